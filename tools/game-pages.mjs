@@ -58,7 +58,9 @@ function pageOf(room) {
     ${body}
     <script type="module">
       import { ${exported} } from '/${room.slice('app/'.length)}/${module}';
+      import { startWithMachine } from '/js/shell/backup/at-start.ts';
 
+      await startWithMachine();
       window.${id} = new ${shown}(document.getElementById('game'));
       addEventListener('pagehide', () => window.${id}.destroy(), { once: true });
     </script>

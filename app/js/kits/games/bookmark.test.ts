@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { Bookmark } from './bookmark.ts';
-import { createSaves } from './saves.ts';
+import { createSaves, type Save } from './saves.ts';
 import { type Host, Stage } from './stage.ts';
 
 afterEach(() => vi.restoreAllMocks());
@@ -89,36 +89,61 @@ test('whoever closes the window of a game that finds no room is asked, once', as
   disk.mockRestore();
 });
 
-test('a new game moves the old one into a free slot, or asks', async () => {
-  const { saves, game, panels, bookmark } = begin('web');
-  for (const slot of [0, 1, 'auto']) saves.remove(slot);
-  const start = vi.fn();
-  bookmark.begin(start);
-  for (game.minute = 1; game.minute <= 3; game.minute++) {
+const slotsOf = ({ list }: { list: readonly Save[] }) => list.map(({ slot }) => slot);
+
+test('of new games only those wait in the list that were played, the oldest makes room, and nobody is asked', () => {
+  const { saves, game, panels, bookmark, stage } = begin('web');
+  for (const slot of [0, 1]) saves.save(slot, 'own', -1);
+  for (const minutes of [3, 1, 4, 5, 0, 6]) {
+    bookmark.begin(() => (game.minute = minutes));
+    bookmark.step(minutes * 60);
     bookmark.keep();
-    bookmark.begin(start);
   }
-  await Promise.resolve();
-  expect([start.mock.calls.length, panels.question.mock.calls.length]).toEqual([3, 1]);
-  expect([0, 1, 'auto'].map((slot) => saves.load(slot))).toEqual([1, 2, 3]);
+  expect(slotsOf(saves)).toEqual(['auto', 'spared1', 'spared2', 'spared3', 0, 1]);
+  bookmark.begin(() => {});
+  expect(['spared1', 'spared2', 'spared3'].map((slot) => saves.load(slot))).toEqual([6, 4, 5]);
+  expect([saves.load(0), saves.load(1), panels.question.mock.calls.length]).toEqual([-1, -1, 0]);
+  game.isFighting = true;
+  stage.destroy();
 });
 
 test.each(['web', undefined] as const)('F9 brings back exactly what F5 has kept (%s)', async (store) => {
   const { saves, game, bookmark, stage } = begin(store);
   await ('ready' in saves && saves.ready);
+  for (const { slot } of saves.list) await saves.remove(slot);
+  bookmark.step(300);
   game.minute = 5;
   expect(await bookmark.quickSave()).toBe(true);
-  game.minute = 9;
-  bookmark.step(100);
-  await vi.waitFor(() => expect(saves.newest?.slot).toBe('auto'));
-  await bookmark.quickLoad();
-  expect(game.opened).toBe(5);
-  // And a new game leaves both evenings in the list.
-  for (const slot of [0, 1]) await saves.remove(slot);
+  // However often somebody tries a fight again, it takes up no place.
+  for (game.minute = 6; game.minute < 9; game.minute++) {
+    bookmark.step(60);
+    await vi.waitFor(() => expect(saves.newest?.slot).toBe('auto'));
+    expect([await bookmark.quickLoad(), game.opened]).toEqual([true, 5]);
+  }
+  expect(slotsOf(saves)).toEqual(['auto', 'quick']);
+  // And a new game leaves the evening in the list.
   await new Promise<void>((start) => bookmark.begin(start));
-  expect(saves.list.map(({ slot }) => slot)).toEqual([0, 1]);
-  expect(await Promise.all([saves.load(0), saves.load(1)])).toEqual([9, 5]);
+  expect(await Promise.all(slotsOf(saves).map((slot) => saves.load(slot)))).toContain(5);
+  expect(slotsOf(saves)).not.toContain('quick');
   game.isFighting = true;
+  stage.destroy();
+});
+
+test('F9 finds what F5 kept when it had no record of its own', async () => {
+  const saves = createSaves<number>('numbered', { store: 'web' });
+  const stage = new Stage(document.createElement('div'));
+  const panels = { message: vi.fn(async () => {}), question: vi.fn(async () => false) };
+  const open = vi.fn();
+  const bookmark = new Bookmark(stage, { saves, panels, open, wasQuickNumbered: true, here: () => ({ data: 9 }) });
+  expect(await bookmark.quickLoad()).toBe(false);
+  for (const slot of [3, 1]) saves.save(slot, '', slot);
+  await bookmark.quickLoad();
+  await bookmark.quickSave();
+  await bookmark.quickLoad();
+  expect(open.mock.calls).toEqual([
+    [1, 1],
+    [9, 'quick'],
+  ]);
   stage.destroy();
 });
 
@@ -161,28 +186,88 @@ test('whoever takes up an older record of one life finds its newer evening aside
   const open = vi.fn();
   const slotOf = (data: string) => Number(data[0]);
   new Bookmark(stage, { saves, panels, open, slotOf, slot: () => 6, here: () => undefined }).goOn(0);
-  expect(open).toHaveBeenCalledWith('5 young');
-  expect([1, 5, 6].map((slot) => saves.load(slot))).toEqual(['5 old', undefined, '6 old']);
+  expect(open).toHaveBeenCalledWith('5 young', 0);
+  expect(['spared1', 5, 6].map((slot) => saves.load(slot))).toEqual(['5 old', undefined, '6 old']);
   stage.destroy();
 });
 
-test('whoever takes up an older evening loses no newer one, and what cannot be read leads to the one before', async () => {
+test.each(['web', undefined] as const)(
+  'an older record taken up, two minutes played: the evening is still there, though all slots are full (%s)',
+  async (store) => {
+    const { saves, game, panels, bookmark, stage } = begin(store);
+    await ('ready' in saves && saves.ready);
+    for (const { slot } of saves.list) await saves.remove(slot);
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(1);
+    for (let slot = 0; slot < saves.slots; slot++) await saves.save(slot, 'old', 10 + slot);
+    clock.mockReturnValue(10_800_001);
+    game.minute = 180;
+    bookmark.step(10_800);
+    await vi.waitFor(() => expect(saves.newest?.slot).toBe('auto'));
+    expect([await bookmark.goOn(1), game.opened]).toEqual([true, 11]);
+    for (game.minute = 12; game.minute < 14; game.minute++) bookmark.step(60);
+    await vi.waitFor(async () => expect(await saves.load('auto')).toBe(13));
+    expect(await Promise.all([saves.load('spared1'), saves.load(0), saves.load(1)])).toEqual([180, 10, 11]);
+    // What waits there is a game like others: the one that is left for it waits, too.
+    expect([await bookmark.goOn('spared1'), game.opened, await saves.load('spared1')]).toEqual([true, 180, 180]);
+    expect(panels.message).not.toHaveBeenCalled();
+    game.isFighting = true;
+    stage.destroy();
+  },
+);
+
+test('what cannot be read leads to the one before, or is told', () => {
   const { saves, game, panels, bookmark, stage } = begin('web');
-  for (const slot of [0, 1, 'auto', 'quick']) saves.remove(slot);
-  const clock = vi.spyOn(Date, 'now').mockReturnValue(1);
-  saves.save('quick', 'old', 10);
-  clock.mockReturnValue(3_600_001);
-  game.minute = 60;
-  bookmark.keep();
-  bookmark.goOn('quick');
-  game.minute = 11;
-  bookmark.keep();
-  expect([game.opened, saves.load(0), saves.load('auto')]).toEqual([10, 60, 11]);
+  saves.save('auto', '', 11);
   vi.spyOn(saves, 'load').mockReturnValueOnce(undefined);
   vi.spyOn(saves, 'newest', 'get').mockReturnValueOnce({ slot: 'quick', name: '', time: 2 });
-  bookmark.goOn();
-  bookmark.goOn(3);
+  expect([bookmark.goOn(), bookmark.goOn(3)]).toEqual([true, false]);
   expect([game.opened, panels.message.mock.calls.length]).toEqual([11, 1]);
   game.isFighting = true;
   stage.destroy();
+});
+
+test('F9 on a full disk: the newer game is remembered, and written as soon as there is room', async () => {
+  const { saves, game, bookmark, stage } = begin('web');
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await bookmark.quickSave();
+  const disk = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  game.minute = 90;
+  bookmark.step(5400);
+  await bookmark.quickLoad();
+  disk.mockRestore();
+  game.minute = 2;
+  bookmark.keep();
+  expect([game.opened, saves.load('auto'), saves.load('spared1')]).toEqual([1, 2, 90]);
+  game.isFighting = true;
+  stage.destroy();
+});
+
+test.each(['web', undefined] as const)('two windows of one game write over nothing (%s)', async (store) => {
+  const first = begin(store);
+  await ('ready' in first.saves && first.saves.ready);
+  for (const { slot } of first.saves.list) await first.saves.remove(slot);
+  first.bookmark.step(600);
+  await vi.waitFor(() => expect(first.saves.newest).toBeDefined());
+  const { time } = first.saves.newest!;
+  const second = begin(store);
+  await ('ready' in second.saves && second.saves.ready);
+  await second.bookmark.goOn();
+  second.game.minute = 50;
+  second.bookmark.step(3000);
+  await vi.waitFor(() => expect(first.saves.newest!.time).toBeGreaterThan(time));
+  // A look into the forgotten window is no reason to go on there.
+  first.bookmark.step(5);
+  first.bookmark.keep();
+  expect(await first.saves.load('auto')).toBe(50);
+  // Whoever does go on there finds both.
+  first.game.minute = 4;
+  first.bookmark.step(150);
+  await vi.waitFor(async () => expect(await first.saves.load('auto')).toBe(4));
+  expect([await first.saves.load('spared1'), first.panels.message.mock.calls.length]).toEqual([50, 1]);
+  for (const { game, stage } of [first, second]) {
+    game.isFighting = true;
+    stage.destroy();
+  }
 });

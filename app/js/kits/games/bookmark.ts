@@ -1,5 +1,7 @@
 import type { Panels } from './panels.ts';
-import { type LargeSaves, type Save, type Saves, type Slot, setAside, spareNewer } from './saves.ts';
+import { PlayClock } from './play-clock.ts';
+import { type LargeSaves, type Save, type Saves, type Slot, timeAfter } from './saves.ts';
+import { isSpared, placeToSpare, setDoor, worthSparing } from './spared.ts';
 import type { Host, Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -10,8 +12,16 @@ export interface Place<Data> {
   picture?: string | undefined;
 }
 
+/** A place as it is to be written, with the seconds that its game had been played. */
+interface Moment<Data> extends Place<Data> {
+  time: number;
+  played: number;
+}
+
+type Progress = Pick<Save, 'slot' | 'time' | 'played'>;
+
 /** What lives that lie side by side need of a shelf. */
-export type Shelf<Data> = Pick<Saves<Data>, 'newest' | 'load' | 'save' | 'remove'>;
+export type Shelf<Data> = Pick<Saves<Data>, 'newest' | 'list' | 'load' | 'save' | 'remove' | 'move'>;
 
 interface BookmarkOptions<Data> {
   /** A game with a shelf of its own hands in one that answers in the same way. */
@@ -20,6 +30,10 @@ interface BookmarkOptions<Data> {
   slot?(): Slot;
   /** Where a life has older records beside its own: the slot in which it goes on, and a newer game there is spared. */
   slotOf?(data: Data): Slot;
+  /** F5 used to write into a numbered slot: F9 finds the newest of them as long as there is no record of F5's own. */
+  wasQuickNumbered?: boolean;
+  /** Of a game that writes past its bookmark, too: whether this window has written what lies there. */
+  isOwn?(slot: Slot): boolean;
   /** Tells and asks; a game that draws its own questions hands in those. */
   panels: Pick<Panels, 'message' | 'question'> & Partial<Pick<Panels, 'close'>>;
   /**
@@ -27,7 +41,8 @@ interface BookmarkOptions<Data> {
    * no save can tell, a fight or a talk. Whoever saves by hand may be allowed more.
    */
   here(isAsked?: boolean): Place<Data> | undefined;
-  open(data: Data): void;
+  /** Plays on from a record, and hears in which slot it lies. Answers `false` when it cannot: then nothing has changed. */
+  open(data: Data, slot: Slot): unknown;
 }
 
 const texts = {
@@ -45,8 +60,16 @@ const texts = {
     'There is no room to save the game. Close it and lose what is not saved?',
   ],
   forget: [
-    'Для прежней игры нет свободной записи. Начать новую вместо неё?',
-    'There is no free slot for the game you have begun. Start a new one in its place?',
+    'Отложить прежнюю игру не удалось: нет места. Начать эту вместо неё?',
+    'There is no room to set aside the game you have begun. Play this one in its place?',
+  ],
+  elsewhere: [
+    'Эту игру продолжали в другом окне. Взять её оттуда?',
+    'This game was played on in another window. Take it up from there?',
+  ],
+  apart: [
+    'Эту игру продолжали и в другом окне. Та отложена: её найдёте в списке записей.',
+    'This game was played on in another window, too. That one is set aside: you will find it in the list of saves.',
   ],
 } satisfies Record<string, Line>;
 
@@ -54,25 +77,38 @@ const texts = {
 const often = 60;
 
 /** Small saves answer at once, and what follows them happens at once, too. */
-const after = <Value>(value: Value | Promise<Value>, act: (value: Value) => void) =>
-  value instanceof Promise ? void value.then(act) : act(value);
-
-/** One after the other, as long as they succeed. */
-function allOf(deeds: readonly (() => boolean | Promise<boolean>)[], done: (isWell: boolean) => void): void {
-  const [deed, ...others] = deeds;
-  if (deed) after(deed(), (isWell) => (isWell ? allOf(others, done) : done(false)));
-  else done(true);
-}
+const after = <Value, Result>(
+  value: Value | Promise<Value>,
+  act: (value: Value) => Result | Promise<Result>,
+): Result | Promise<Result> => (value instanceof Promise ? value.then(act) : act(value));
 
 /**
  * Where somebody was. It is kept after each minute of play, and when he goes to the menu, turns to another window, closes
  * this one or leaves the machine. Before what no save can tell, the game calls `keep`: that is where he comes back to.
+ *
+ * It is also the only way to a record: whichever game is taken up or begun, the newer one that it would write over waits
+ * in a slot of its own.
  */
 export class Bookmark<Data> {
   private readonly options: BookmarkOptions<Data>;
+  private readonly stage: Stage;
+  private readonly clock: PlayClock;
   private sinceKept = 0;
+  /** When the game was looked at last, by its time in front. */
+  private notedAt: number | undefined;
   /** What is not written yet, or was refused, by its slot. */
-  private readonly unwritten = new Map<Slot, Place<Data> & { time: number }>();
+  private readonly unwritten = new Map<Slot, Moment<Data>>();
+  /** The records that this window has read or written last: a newer one comes from another window. */
+  private readonly known = new Map<Slot, Pick<Moment<Data>, 'time' | 'played'>>();
+  /** The game that is played. */
+  private game: {
+    /** Its seconds when it was begun or taken up, less what the clock told then. */
+    before: number;
+    /** What was written earlier may belong to another one. */
+    since: number;
+    /** A record beside its own from which it can be had again. */
+    safe?: Required<Progress>;
+  } = { before: 0, since: 0 };
   private hasTold = false;
   private isAsking = false;
   private isBeginning = false;
@@ -82,8 +118,11 @@ export class Bookmark<Data> {
 
   constructor(stage: Stage, options: BookmarkOptions<Data>) {
     this.options = options;
+    this.clock = new PlayClock(stage);
+    setDoor<Data>(options.saves, this);
     const { life, host } = stage;
-    stage.onRest(() => stage.isActive || this.keepAll());
+    this.stage = stage;
+    stage.onRest(() => (stage.isActive ? void this.comeBack() : this.keepAll()));
     life.onEnd(() => this.keepAll());
     addEventListener('pagehide', () => this.keepAll(), { signal: life.signal });
     addEventListener('beforeunload', (event) => this.hasTold && this.wouldLose() && event.preventDefault(), {
@@ -94,6 +133,7 @@ export class Bookmark<Data> {
 
   /** Called with the seconds that were played. */
   step(seconds: number): void {
+    this.clock.step(seconds);
     this.sinceKept += seconds;
     if (this.sinceKept >= often) this.keep();
   }
@@ -102,25 +142,35 @@ export class Bookmark<Data> {
     if (this.note()) this.write();
   }
 
-  /** Notes where one is, if that can be told. */
-  private note(): boolean {
-    if (this.isLooking) return false;
-    let place: Place<Data> | undefined;
+  private get place(): Place<Data> | undefined {
+    if (this.isLooking) return undefined;
     this.isLooking = true; // A photograph for the list draws a frame, and frames call `step`.
     try {
-      place = this.options.here();
+      return this.options.here();
     } finally {
       this.isLooking = false; // One failure must not be the last thing that was kept.
     }
+  }
+
+  /** Notes where one is, if that can be told. */
+  private note(): boolean {
+    const { inFront } = this.clock;
+    const { place, played, options } = this;
     if (!place) return false;
     this.sinceKept = 0;
-    this.unwritten.set(this.slot, { ...place, time: Date.now() });
+    this.notedAt = inFront;
+    this.unwritten.set(this.slot, { ...place, played, time: timeAfter(options.saves.list) });
     return true;
+  }
+
+  /** Nobody plays in a window that he has not looked at since. */
+  private get hasNews(): boolean {
+    return this.stage.isActive || this.clock.inFront !== this.notedAt;
   }
 
   /** Also what waits since an earlier moment. */
   private keepAll(): void {
-    this.note();
+    if (this.hasNews) this.note();
     this.write();
   }
 
@@ -148,21 +198,81 @@ export class Bookmark<Data> {
     return this.options.slot?.() ?? 'auto';
   }
 
-  private put(slot: Slot, { data, name, picture }: Place<Data>): boolean | Promise<boolean> {
-    const { saves, slot: own } = this.options;
-    return own || !('auto' in saves) ? saves.save(slot, name ?? '', data, picture) : saves.auto(data, name, picture);
+  /** In seconds, on all evenings. */
+  get played(): number {
+    return this.game.before + this.clock.played;
+  }
+
+  private find(slot: Slot): Save | undefined {
+    return this.options.saves.list.find((save) => save.slot === slot);
+  }
+
+  // ── Writing ──
+
+  private put(slot: Slot, { data, name, picture, played }: Moment<Data>): boolean | Promise<boolean> {
+    const { saves } = this.options;
+    return slot === 'auto' && 'auto' in saves
+      ? saves.auto(data, name, picture, played)
+      : saves.save(slot, name ?? '', data, picture, played);
   }
 
   /** What was refused before is tried again: there may be room now. */
   private write(): void {
-    for (const [slot, place] of [...this.unwritten])
-      after(this.put(slot, place), (isWritten) => {
-        if (isWritten && this.unwritten.get(slot) === place) this.unwritten.delete(slot);
-        // In a moment: the game may be opening its menu, which would cover the message or close it.
-        if (!isWritten && !this.hasTold && !this.isAsking)
-          queueMicrotask(() => void this.options.panels.message(texts.refused));
-        this.hasTold = !isWritten || (this.hasTold && this.unwritten.size > 0);
-      });
+    for (const [slot, moment] of [...this.unwritten]) {
+      const known = this.wasWrittenElsewhere(slot) ? this.known.get(slot) : undefined;
+      // Who has only looked into a forgotten window goes on with the game that he has played in the other one.
+      if (known && moment.played - known.played < worthSparing) this.unwritten.delete(slot);
+      else if (!known) this.tryToWrite(slot, moment, this.put(slot, moment));
+      else this.tryToWrite(slot, moment, this.writeBeside(slot, moment));
+    }
+  }
+
+  /** Both windows were played: nobody can know which game is the right one. */
+  private writeBeside(slot: Slot, moment: Moment<Data>): boolean | Promise<boolean> {
+    return after(this.spare(slot), (isSafe) => {
+      if (isSafe && !this.isAsking) queueMicrotask(() => void this.options.panels.message(texts.apart));
+      return isSafe && this.put(slot, moment);
+    });
+  }
+
+  private tryToWrite(slot: Slot, moment: Moment<Data>, written: boolean | Promise<boolean>): void {
+    void after(written, (isWritten) => {
+      this.meet(slot, isWritten ? moment.played : (this.known.get(slot)?.played ?? 0));
+      if (isWritten && this.unwritten.get(slot) === moment) this.unwritten.delete(slot);
+      // In a moment: the game may be opening its menu, which would cover the message or close it.
+      if (!isWritten && !this.hasTold && !this.isAsking)
+        queueMicrotask(() => void this.options.panels.message(texts.refused));
+      this.hasTold = !isWritten || (this.hasTold && this.unwritten.size > 0);
+    });
+  }
+
+  /** What lies there now is no news. */
+  private meet(slot: Slot, played: number): void {
+    this.known.set(slot, { time: this.find(slot)?.time ?? 0, played });
+  }
+
+  private wasWrittenElsewhere(slot: Slot): boolean {
+    if (isSpared(slot) || this.options.isOwn?.(slot)) return false;
+    const { time = Number.POSITIVE_INFINITY } = this.known.get(slot) ?? {};
+    return (this.find(slot)?.time ?? 0) > time;
+  }
+
+  /** Another window may have played on while this one was covered. */
+  private async comeBack(): Promise<void> {
+    const { saves, panels } = this.options;
+    if ('refresh' in saves) await saves.refresh();
+    const { slot } = this;
+    if (this.stage.life.ended || this.isAsking || !this.wasWrittenElsewhere(slot) || !this.place) return;
+    this.isAsking = true;
+    const isWanted = await panels.question(texts.elsewhere);
+    this.isAsking = false;
+    if (!isWanted)
+      this.known.get(slot)!.played = Number.NEGATIVE_INFINITY; // Both go on from here.
+    else {
+      panels.close?.();
+      this.unwritten.delete(slot);
+      this.goOn(slot);
+    }
   }
 
   /** What the disk has refused is remembered as long as the window is open: a list of lives shows it, too. */
@@ -170,39 +280,105 @@ export class Bookmark<Data> {
     return this.unwritten.get(slot)?.data;
   }
 
+  // ── Taking up ──
+
   /** Whether the menu offers to go on. */
   get isThere(): boolean {
     return this.unwritten.size > 0 || !!this.options.saves.newest;
   }
 
-  /** Takes up what was played last, or what stands in a slot; it tells when nothing can be read. */
-  goOn(slot?: Slot): void {
+  /**
+   * Takes up what was played last, or what stands in a slot; it tells when nothing can be read. Answers whether there was
+   * such a record, at once where the saves are small.
+   */
+  goOn(slot?: Slot, open = this.options.open): boolean | Promise<boolean> {
     const from = slot ?? this.latest;
-    if (from !== undefined) this.takeUp(from, slot === undefined);
+    return from !== undefined && this.takeUp(from, open, slot === undefined);
   }
 
-  private takeUp(slot: Slot, mayBeOlder: boolean): void {
-    const { saves, open, panels } = this.options;
-    const unwritten = this.unwritten.get(slot);
-    if (unwritten) {
-      open(structuredClone(unwritten.data)); // The game plays on with what it is given; this must stay what it was.
-      return;
-    }
-    after(saves.load(slot), (data) => {
-      if (data !== undefined) {
-        after(this.spareNewer(slot, data), () => open(data));
-        return;
-      }
+  private takeUp(slot: Slot, open: BookmarkOptions<Data>['open'], mayBeOlder: boolean): boolean | Promise<boolean> {
+    const { saves, panels } = this.options;
+    const waiting = this.unwritten.get(slot);
+    // The game plays on with what it is given; this must stay what it was.
+    if (waiting) return this.enter(slot, structuredClone(waiting.data), open);
+    return after<Data | undefined, boolean>(saves.load(slot), (data) => {
+      if (data !== undefined) return this.enter(slot, data, open);
       const next = mayBeOlder ? this.latest : undefined;
-      if (next !== undefined && next !== slot) this.takeUp(next, true);
-      else void panels.message(texts.unreadable);
+      if (next !== undefined && next !== slot) return this.takeUp(next, open, true);
+      void panels.message(texts.unreadable);
+      return false;
     });
   }
 
-  private spareNewer(taken: Slot, data: Data): boolean | Promise<boolean> {
-    const { saves, slot, slotOf } = this.options;
-    const own = slot ? slotOf?.(data) : 'auto';
-    return own === undefined || !('move' in saves) || spareNewer(saves, taken, own);
+  private enter(taken: Slot, data: Data, open: BookmarkOptions<Data>['open']): boolean | Promise<boolean> {
+    const { slot, slotOf } = this.options;
+    const own = slot ? (slotOf?.(data) ?? taken) : 'auto';
+    const { time = 0, played } = this.unwritten.get(taken) ?? this.find(taken) ?? {};
+    return after(own === taken || this.makeRoom(own, { slot: taken, time, played }), (hasRoom) => {
+      if (!hasRoom) return false;
+      const { game } = this;
+      this.startFrom(own, played ?? worthSparing); // Older records do not tell: nobody keeps what is worth nothing.
+      if (own === taken) this.game.since = time;
+      else this.game.safe = { slot: taken, time, played: played ?? worthSparing };
+      const isOpen = open(data, taken) !== false;
+      if (!isOpen) this.game = game;
+      return isOpen;
+    });
+  }
+
+  /** From now on another game is played. */
+  private startFrom(own: Slot, played: number): void {
+    this.game = { before: played - this.clock.played, since: timeAfter(this.options.saves.list) };
+    this.notedAt = this.clock.inFront;
+    this.sinceKept = 0;
+    this.meet(own, played);
+  }
+
+  /** The newer game there moves aside; if that cannot be, the player is asked. */
+  private makeRoom(own: Slot, taken?: Progress): boolean | Promise<boolean> {
+    const { saves, panels } = this.options;
+    if (this.slot === own && this.hasNews) this.note();
+    const there = this.find(own);
+    const waiting = this.unwritten.get(own);
+    const isFromElsewhere = this.wasWrittenElsewhere(own);
+    const place = placeToSpare(this.all, taken?.slot);
+    const isMissed = there && !there.isDamaged && this.isMissed(there, taken);
+    return after(!isMissed || saves.move(own, place), (isSafe) => {
+      this.unwritten.delete(own);
+      // It follows what was written before, and takes its place.
+      if (waiting && this.isMissed({ ...waiting, slot: own }, taken))
+        this.unwritten.set(isFromElsewhere ? placeToSpare(this.all, taken?.slot) : place, waiting);
+      this.write();
+      const hasRoom = isSafe || panels.question(texts.forget, { enter: 1 });
+      return 'prepare' in saves && this.find(own) ? saves.prepare(own).then(() => hasRoom) : hasRoom;
+    });
+  }
+
+  /** Whether somebody who goes on from `taken`, or begins anew, would miss what he has played since. */
+  private isMissed(save: Progress, taken?: Progress): boolean {
+    const known = this.known.get(save.slot);
+    const played = save.played ?? (known?.time === save.time ? known!.played : Number.POSITIVE_INFINITY);
+    if (played < worthSparing) return false;
+    const safe = save.time >= this.game.since ? this.game.safe : undefined;
+    if (safe && played - safe.played < worthSparing && this.find(safe.slot)?.time === safe.time) return false;
+    if (!taken || isSpared(taken.slot)) return true;
+    const isLittle = taken.played !== undefined && Math.abs(played - taken.played) < worthSparing;
+    return save.time > taken.time && !(isLittle && save.time - taken.time < worthSparing * 1000);
+  }
+
+  /** What another window has written waits where it can be found. */
+  private spare(slot: Slot): boolean | Promise<boolean> {
+    const { saves, slot: own, slotOf } = this.options;
+    if (!own || slotOf) return saves.move(slot, placeToSpare(this.all));
+    const beside = 'slots' in saves ? Array.from({ length: saves.slots }, (_, at) => at) : [`${slot}_${Date.now()}`];
+    const free = beside.find((one) => this.all.every((save) => save.slot !== one));
+    return free !== undefined && saves.move(slot, free);
+  }
+
+  /** With what only this window remembers. */
+  private get all(): Progress[] {
+    const waiting = [...this.unwritten].map(([slot, { time, played }]) => ({ slot, time, played }));
+    return [...waiting, ...this.options.saves.list.filter(({ slot }) => !this.unwritten.has(slot))];
   }
 
   private get latest(): Slot | undefined {
@@ -214,55 +390,68 @@ export class Bookmark<Data> {
     )?.slot;
   }
 
+  // ── The player's own record, new games, and the end ──
+
   /**
    * What F5 does: a record of the player's own, which nothing else writes over. Resolves with whether it is kept; a full
    * disk is told, and where nothing can be kept it answers `false` at once.
    */
   async quickSave(): Promise<boolean> {
-    const place = this.options.here(true);
+    const { saves, panels, here } = this.options;
+    const { played } = this;
+    const place = here(true);
     if (!place) return false;
-    const isKept = await this.options.saves.save('quick', place.name ?? '', place.data, place.picture);
-    if (!isKept) void this.options.panels.message(texts.notKept);
+    const isKept = await saves.save('quick', place.name ?? '', place.data, place.picture, played);
+    if (isKept) this.game.safe = { slot: 'quick', time: this.find('quick')?.time ?? 0, played };
+    else void panels.message(texts.notKept);
     return isKept;
+  }
+
+  private get quickSlot(): Slot {
+    const { saves, wasQuickNumbered } = this.options;
+    if (!wasQuickNumbered || this.find('quick')) return 'quick';
+    const numbered = saves.list.filter(({ slot, isDamaged }) => typeof slot === 'number' && !isDamaged);
+    return numbered.sort((one, other) => other.time - one.time)[0]?.slot ?? 'quick';
   }
 
   /** What F9 does: back to exactly what F5 has kept. Resolves with whether there was such a thing. */
   async quickLoad(): Promise<boolean> {
-    const data = await this.options.saves.load('quick');
+    const { quickSlot } = this;
+    const { saves, panels, open } = this.options;
+    const data = await saves.load(quickSlot);
     if (data === undefined) return false;
-    const spared = this.spareNewer('quick', data);
-    if (spared instanceof Promise) await spared; // Small records answer at once.
-    this.unwritten.delete(this.slot);
-    this.options.panels.close?.(); // One that was open belongs to the moment that is gone.
-    this.options.open(data);
-    return true;
+    return this.enter(quickSlot, data, (...found) => {
+      panels.close?.(); // One that was open belongs to the moment that is gone.
+      return open(...found);
+    });
   }
 
-  /** Starts a new game. The one that was begun moves into free slots; without them, the player is asked. */
+  /** Starts a new game, or a part of the old one anew. Whoever had begun another one finds it in the list. */
   begin(start: () => void): void {
-    const { saves, panels, slot } = this.options;
-    if (slot || !('move' in saves)) {
+    const { slot, saves } = this.options;
+    if (this.isBeginning) return;
+    if (slot) {
       start();
       return;
     }
-    if (this.isBeginning) return;
     this.isBeginning = true; // Large records take a moment to move.
-    const begin = () => {
-      this.unwritten.clear();
-      start();
-    };
-    const ask = async () => (await panels.question(texts.forget, { enter: 1 })) && begin();
-    const once = [...this.unwritten].map(([own, place]) => this.put.bind(this, own, place));
-    allOf([...once, () => setAside(saves, 'auto'), () => setAside(saves, 'quick')], (isSafe) => {
-      this.isBeginning = false;
-      if (isSafe) begin();
-      else void ask();
-    });
+    const quick = this.find('quick');
+    const isQuickMissed = quick && !quick.isDamaged && (quick.played ?? worthSparing) >= worthSparing;
+    void after(this.makeRoom('auto', isQuickMissed ? quick : undefined), (hasRoom) =>
+      after(!hasRoom || !isQuickMissed || saves.move('quick', placeToSpare(this.all)), () => {
+        this.isBeginning = false;
+        if (!hasRoom) return;
+        this.startFrom('auto', 0);
+        this.notedAt = undefined;
+        start();
+      }),
+    );
   }
 
   /** The tale is over, and nobody goes on with it; or this one of several lives is given up. */
   finish(slot = this.slot): void {
     this.unwritten.delete(slot);
-    after(this.options.saves.remove(slot), () => this.write());
+    this.known.delete(slot);
+    void after(this.options.saves.remove(slot), () => this.write());
   }
 }

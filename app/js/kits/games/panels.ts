@@ -4,7 +4,8 @@ import { make } from '#lib/make.ts';
 import { nextInOrder, nextTowards } from './focus.ts';
 import type { Input } from './input.ts';
 import { keyLabel } from './key-label.ts';
-import { type LargeSaves, type Save, type Saves, type Slot, spareNewer } from './saves.ts';
+import type { LargeSaves, Save, Saves, Slot } from './saves.ts';
+import { doorOf, isSpared } from './spared.ts';
 import type { Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -66,6 +67,7 @@ const texts = {
   damaged: ['Не читается', 'Cannot be read'],
   quick: ['Быстрая запись', 'Quick save'],
   auto: ['Автосохранение', 'Autosave'],
+  spared: ['Отложенная игра', 'Set aside'],
   name: ['Название', 'Name'],
   keep: ['Сохранить', 'Save'],
   notSaved: [
@@ -364,13 +366,16 @@ export class Panels {
   /** Asks for a slot and a name, saves there, and tells when that was refused. `make` is called when it is decided. */
   save<Data>(saves: Saves<Data> | LargeSaves<Data>, name: () => string, data: () => Data): void {
     const picture = this.stage.snap();
-    const keep = async (slot: Slot, text: string) => {
-      const isKept = await saves.save(slot, text, data(), picture);
+    const timeOf = (slot: Slot) => saves.list.find((save) => save.slot === slot)?.time;
+    const keep = async (slot: Slot, text: string, save?: Save) => {
+      // Another window may have saved there since the list was drawn: it is drawn anew.
+      const isKept =
+        timeOf(slot) !== save?.time || (await saves.save(slot, text, data(), picture, doorOf(saves)?.played));
       if (!isKept) await this.message(texts.notSaved);
       else if (this.stack.at(-1) === list) this.draw(); // The list tells of it.
     };
     const choose = (slot: Slot, save?: Save) => {
-      this.ask(texts.name, save?.name || name(), (text) => void keep(slot, text || name()));
+      this.ask(texts.name, save?.name || name(), (text) => void keep(slot, text || name(), save));
     };
     const list: Panel = {
       title: texts.save,
@@ -382,17 +387,30 @@ export class Panels {
         ),
       actions: [{ label: texts.back, act: () => {} }],
     };
-    this.open(list);
+    this.openList(list, saves);
   }
 
-  /** Offers what was saved, and hands over what can be read. */
+  /** What another window has saved stands there, too. */
+  private openList<Data>(list: Panel, saves: Saves<Data> | LargeSaves<Data>): void {
+    this.open(list);
+    if ('refresh' in saves) void saves.refresh().then(() => this.stack.at(-1) === list && this.draw());
+  }
+
+  /** Offers what was saved, and hands over what can be read; the game's bookmark spares the newer one. */
   load<Data>(saves: Saves<Data> | LargeSaves<Data>, start: (data: Data, slot: Slot) => void): void {
     const choose = async (slot: Slot) => {
+      const open = (data: Data) => {
+        this.close();
+        start(data, slot);
+      };
+      const door = doorOf<Data>(saves);
+      if (door) {
+        await door.goOn(slot, open);
+        return;
+      }
       const data = await saves.load(slot);
-      if (data === undefined) return this.message(texts.notLoaded);
-      await spareNewer(saves, slot);
-      this.close();
-      start(data, slot);
+      if (data === undefined) await this.message(texts.notLoaded);
+      else open(data);
     };
     const body = () => {
       const { list } = saves;
@@ -401,7 +419,7 @@ export class Panels {
         ? this.slotList(slots, list, (slot) => void choose(slot))
         : make('p', '', this.say(texts.empty));
     };
-    this.open({ title: texts.load, body, actions: [{ label: texts.back, act: () => {} }] });
+    this.openList({ title: texts.load, body, actions: [{ label: texts.back, act: () => {} }] }, saves);
   }
 
   private slotList(slots: readonly Slot[], list: readonly Save[], choose: (slot: Slot, save?: Save) => void): Node {
@@ -414,7 +432,7 @@ export class Panels {
         picture.alt = '';
         button.append(picture);
       }
-      const usual = slot === 'quick' ? texts.quick : texts.auto;
+      const usual = slot === 'quick' ? texts.quick : isSpared(slot) ? texts.spared : texts.auto;
       const name = save?.isDamaged ? texts.damaged : save?.name || (save ? usual : texts.empty);
       const time = save?.time
         ? new Date(save.time).toLocaleString(this.stage.words.language, { dateStyle: 'short', timeStyle: 'short' })

@@ -2,8 +2,12 @@ import { committed, finished } from '#lib/database.ts';
 import { isRecord } from '#lib/records.ts';
 import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
 import { ownerOfDatabase, ownerOfKey, registerSavedKeys } from '#shell/saved-keys.ts';
+import { isSpared, namedSlots } from './spared.ts';
 
-/** A numbered slot, or one with a name: `auto` is written by the game itself, `quick` by the player with one key. */
+/**
+ * A numbered slot, or one with a name: `auto` is written by the game itself, `quick` by the player with one key, and in
+ * those of `spared.ts` games wait that somebody had to leave for another one.
+ */
 export type Slot = number | string;
 
 /** What a list of saved games tells of one. */
@@ -12,6 +16,8 @@ export interface Save {
   name: string;
   /** When it was saved, in milliseconds since 1970; 0 in records that do not tell. */
   time: number;
+  /** How many seconds this game had been played; missing in records that do not tell. */
+  played?: number | undefined;
   /** A small photograph as a data address. */
   picture?: string;
   /** It is there, but this game cannot read it. */
@@ -34,12 +40,16 @@ interface SaveOptions<Data> {
 interface Stored {
   name: string;
   time?: number;
+  played?: number;
   version?: number;
   picture?: string;
   data: unknown;
 }
 
-/** All saves of a game in web storage together: the whole machine has five million characters there. */
+/**
+ * All saves of a game in web storage together: the whole machine has five million characters there. Spared ones had room
+ * once and take none from what is played.
+ */
 const mostCharacters = 150_000;
 
 function unpack<Data>(record: Stored, { version = 1, upgrade, check }: SaveOptions<Data>): Data | undefined {
@@ -54,6 +64,11 @@ function unpack<Data>(record: Stored, { version = 1, upgrade, check }: SaveOptio
   }
 }
 
+const recordOf = (
+  { played, ...record }: { name: string; time: number; played: number | undefined; data: unknown },
+  { version = 1 }: Pick<SaveOptions<unknown>, 'version'>,
+): Stored => ({ ...record, ...(played !== undefined && { played: Math.round(played) }), version });
+
 const isStored = (value: unknown): value is Stored =>
   isRecord(value) && typeof value.name === 'string' && value.data !== undefined && value.data !== null;
 
@@ -61,9 +76,14 @@ const describe = (slot: Slot, record: Stored | undefined, isDamaged: boolean): S
   slot,
   name: record?.name ?? '',
   time: Number.isFinite(record?.time) ? record!.time! : 0,
+  ...(Number.isFinite(record?.played) && { played: record!.played! }),
   ...(typeof record?.picture === 'string' && { picture: record.picture }),
   ...(isDamaged && { isDamaged }),
 });
+
+/** When a record is made, so that it follows all others even if the computer's clock was set back. */
+export const timeAfter = (list: readonly Save[]): number =>
+  list.reduce((latest, { time }) => Math.max(latest, time + 1), Date.now());
 
 /** Small saves, in web storage. Everything is done when a call returns, so that a closing window can still save. */
 export class Saves<Data> {
@@ -104,7 +124,7 @@ export class Saves<Data> {
 
   /** What stands in the slots, the game's own save first; empty slots are left out. */
   get list(): Save[] {
-    return ['auto', 'quick', ...Array.from({ length: this.slots }, (_, slot) => slot)].flatMap(
+    return [...namedSlots, ...Array.from({ length: this.slots }, (_, slot) => slot)].flatMap(
       (slot) => this.about(slot) ?? [],
     );
   }
@@ -119,11 +139,14 @@ export class Saves<Data> {
   }
 
   /** Answers whether it is really kept. If not, the slot is as it was, and the player must be told. */
-  save(slot: Slot, name: string, data: Data, picture?: string): boolean {
+  save(slot: Slot, name: string, data: Data, picture?: string, played?: number): boolean {
     const key = this.keyOf(slot);
     const before = this.read(slot);
-    const record: Stored = { name, time: Date.now(), version: this.options.version ?? 1, data };
-    const others = this.size() - (before.text?.length ?? 0);
+    const { list } = this;
+    const record = recordOf({ name, time: timeAfter(list), played, data }, this.options);
+    const others = list
+      .filter((one) => one.slot !== slot && !isSpared(one.slot))
+      .reduce((sum, one) => sum + (localStorage.getItem(this.keyOf(one.slot))?.length ?? 0), 0);
     const texts = [...(picture ? [JSON.stringify({ ...record, picture })] : []), JSON.stringify(record)];
     const text = texts.find((one) => others + one.length <= mostCharacters);
     if (text === undefined) {
@@ -132,12 +155,12 @@ export class Saves<Data> {
     }
     // What cannot be read today may be read by another release: it is set aside, not written over.
     if (before.text !== null && before.data === undefined && !this.setAside(key, before.text)) return false;
-    return writeText(key, text);
+    return writeText(key, text, { quietly: true }); // Whoever saves tells of it.
   }
 
   /** The game's own save at a door or a new floor. */
-  auto(data: Data, name = '', picture?: string): boolean {
-    return this.save('auto', name, data, picture);
+  auto(data: Data, name = '', picture?: string, played?: number): boolean {
+    return this.save('auto', name, data, picture, played);
   }
 
   remove(slot: Slot): void {
@@ -162,41 +185,12 @@ export class Saves<Data> {
       if (there === null || there === text) return there === text || writeText(free, text);
     }
   }
-
-  private size(): number {
-    return this.list.reduce((sum, { slot }) => sum + (localStorage.getItem(this.keyOf(slot))?.length ?? 0), 0);
-  }
 }
 
 export const newestOf = (list: readonly Save[]): Save | undefined =>
   list
     .filter(({ isDamaged }) => !isDamaged)
     .reduce<Save | undefined>((best, one) => (best && best.time >= one.time ? best : one), undefined);
-
-const freeSlots = ({ slots, list }: Pick<Saves<unknown>, 'slots' | 'list'>): Slot[] =>
-  Array.from({ length: slots }, (_, slot) => slot).filter((slot) => list.every((save) => save.slot !== slot));
-
-type Movable = Pick<Saves<unknown>, 'slots' | 'list'> & { move(from: Slot, to: Slot): boolean | Promise<boolean> };
-
-/** Makes room where the game itself is about to write. Answers whether nothing can be lost there. */
-export function setAside(saves: Movable, slot: Slot): boolean | Promise<boolean> {
-  if (!saves.list.some((save) => save.slot === slot && !save.isDamaged)) return true;
-  const [free] = freeSlots(saves);
-  return free !== undefined && saves.move(slot, free);
-}
-
-/** In milliseconds: nobody misses less of a game. */
-const missed = 600_000;
-
-/**
- * Whoever takes up an older record loses no newer game: the game's own one, over which the next minute would write, moves
- * aside. Half of the slots stay free for what the player himself keeps.
- */
-export function spareNewer(saves: Movable, taken: Slot, own: Slot = 'auto'): boolean | Promise<boolean> {
-  const timeOf = (slot: Slot) => saves.list.find((save) => save.slot === slot)?.time ?? 0;
-  const isNewer = timeOf(own) - timeOf(taken) > missed;
-  return !isNewer || freeSlots(saves).length <= saves.slots / 2 || setAside(saves, own);
-}
 
 interface Entry extends Stored {
   slot: Slot;
@@ -218,6 +212,8 @@ export class LargeSaves<Data> {
   private readonly sound = new Set<Slot>();
   private isListed = false;
   private isClosed = false;
+  /** Tells other windows of the same game what was written here. */
+  private readonly others: BroadcastChannel;
 
   constructor(game: string, options: SaveOptions<Data> = {}) {
     this.options = options;
@@ -225,6 +221,8 @@ export class LargeSaves<Data> {
     this.name = `orvane_${game}`;
     if (!ownerOfDatabase(this.name)) registerSavedKeys(`game_${game}`, { title: [game, game], databases: [this.name] });
     this.opened = this.open();
+    this.others = new BroadcastChannel(this.name);
+    this.others.onmessage = () => void this.refresh();
     this.ready = this.refresh();
   }
 
@@ -244,7 +242,8 @@ export class LargeSaves<Data> {
     }
   }
 
-  private async refresh(): Promise<void> {
+  /** Looks what is there now, also from other windows. */
+  async refresh(): Promise<void> {
     const database = await this.opened;
     if (!database || this.isClosed) return; // Nobody looks at the list any more.
     const entries = await finished<Save[]>(database.transaction('about').objectStore('about').getAll());
@@ -270,9 +269,31 @@ export class LargeSaves<Data> {
     return data;
   }
 
+  /**
+   * Reads ahead what will be written over. What cannot be read today may be read by another release: it is set aside now,
+   * as a page that is being closed gets no answer any more.
+   */
+  async prepare(slot: Slot): Promise<void> {
+    const database = await this.opened;
+    if (!database || this.isClosed || this.sound.has(slot)) return;
+    try {
+      const transaction = database.transaction('saves', 'readwrite');
+      this.setAside(transaction.objectStore('saves'), await finished(transaction.objectStore('saves').get(slot)));
+      await committed(transaction);
+      this.sound.add(slot);
+    } catch (error) {
+      console.warn(`${this.name} could not be read ahead`, error); // Then it is read when it is written over.
+    }
+  }
+
+  private setAside(saves: IDBObjectStore, before: Entry | undefined): void {
+    if (before && unpack(before, this.options) === undefined)
+      saves.put({ ...before, slot: `${before.slot}_unreadable_${before.time ?? 0}` });
+  }
+
   /** Resolves with whether it is really kept. */
-  async save(slot: Slot, name: string, data: Data, picture?: string): Promise<boolean> {
-    const record: Stored = { name, time: Date.now(), version: this.options.version ?? 1, data };
+  async save(slot: Slot, name: string, data: Data, picture?: string, played?: number): Promise<boolean> {
+    const record = recordOf({ name, time: timeAfter(this.list), played, data }, this.options);
     const database = await this.opened;
     if (!database) return false;
     try {
@@ -281,12 +302,11 @@ export class LargeSaves<Data> {
       // What cannot be read today may be read by another release: it is set aside, not written over.
       // Nothing is read from a free slot: the first minute of a game is kept even while its page is being closed.
       const isFree = this.isListed && !this.list.some((one) => one.slot === slot);
-      const before = isFree || this.sound.has(slot) ? undefined : await finished<Entry | undefined>(saves.get(slot));
-      if (before && unpack(before, this.options) === undefined)
-        saves.put({ ...before, slot: `${slot}_unreadable_${before.time ?? 0}` });
+      if (!isFree && !this.sound.has(slot)) this.setAside(saves, await finished(saves.get(slot)));
       saves.put({ ...record, slot });
       transaction.objectStore('about').put(describe(slot, { ...record, ...(picture && { picture }) }, false));
       transaction.commit(); // A page that is being closed waits for nothing.
+      this.tellOthers();
       await committed(transaction);
       this.sound.add(slot);
     } catch (error) {
@@ -297,8 +317,15 @@ export class LargeSaves<Data> {
     return true;
   }
 
-  auto(data: Data, name = '', picture?: string): Promise<boolean> {
-    return this.save('auto', name, data, picture);
+  auto(data: Data, name = '', picture?: string, played?: number): Promise<boolean> {
+    return this.save('auto', name, data, picture, played);
+  }
+
+  /** They look as soon as what is being written is there. */
+  private tellOthers(): void {
+    const others = this.isClosed ? new BroadcastChannel(this.name) : this.others;
+    others.postMessage('written');
+    if (this.isClosed) others.close();
   }
 
   async remove(slot: Slot): Promise<void> {
@@ -307,6 +334,7 @@ export class LargeSaves<Data> {
     const transaction = database.transaction(['about', 'saves'], 'readwrite');
     transaction.objectStore('saves').delete(slot);
     transaction.objectStore('about').delete(slot);
+    this.tellOthers();
     await committed(transaction);
     await this.refresh();
   }
@@ -327,6 +355,7 @@ export class LargeSaves<Data> {
         store.put({ ...entry, slot: to });
         store.delete(from);
       }
+      this.tellOthers();
       await committed(transaction);
     } catch (error) {
       console.warn(`${this.name} could not move a save`, error);
@@ -339,6 +368,7 @@ export class LargeSaves<Data> {
   /** Saves that have begun are still kept. */
   async close(): Promise<void> {
     this.isClosed = true;
+    this.others.close();
     (await this.opened)?.close();
   }
 }

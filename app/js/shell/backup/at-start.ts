@@ -41,5 +41,11 @@ export function bringIntoOrder(): Promise<void> {
   return finished;
 }
 
+/** For a game's own page, which has no desktop: a reset or a restore is no business of an old game either. */
+export async function startWithMachine(): Promise<void> {
+  if (isJobWaiting()) await bringIntoOrder();
+  else followOtherWindows();
+}
+
 /** Settles when this start has done what was left to it. */
 export const isInOrder = (): Promise<void> => finished ?? Promise.resolve();

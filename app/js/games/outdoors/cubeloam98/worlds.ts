@@ -1,4 +1,5 @@
 import type { Shelf } from '#kits/games/bookmark.ts';
+import { newestOf, timeAfter } from '#kits/games/saves.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored, writeText } from '#lib/stored.ts';
 import type { Difficulty, Mode } from './rules/game.ts';
@@ -50,11 +51,13 @@ function write(id: string, record: unknown): boolean {
 }
 export const isBegun = (id: string): boolean => localStorage.getItem(prefix + id) !== null;
 
-/** Worlds lie side by side, each under its id. */
+/** Worlds lie side by side, each under its id. One that two windows have played becomes two. */
 export const shelf: Shelf<Record<string, unknown>> = {
+  get list() {
+    return worlds().map(({ id, name, saved }) => ({ slot: id, name, time: saved }));
+  },
   get newest() {
-    const [newest] = worlds().toSorted((one, other) => other.saved - one.saved);
-    return newest && { slot: newest.id, name: newest.name, time: newest.saved };
+    return newestOf(this.list);
   },
   /** What cannot be read stays where it is: nobody writes over it. */
   load(id) {
@@ -67,7 +70,7 @@ export const shelf: Shelf<Record<string, unknown>> = {
   },
   save(id, _, record) {
     const { mode, difficulty } = record as Pick<WorldEntry, 'mode' | 'difficulty'>;
-    const saved = Date.now();
+    const saved = timeAfter(this.list);
     const isKept = write(`${id}`, record);
     return (
       setWorlds(worlds().map((world) => (world.id === id ? { ...world, saved, mode, difficulty } : world))) && isKept
@@ -76,6 +79,10 @@ export const shelf: Shelf<Record<string, unknown>> = {
   remove(id) {
     localStorage.removeItem(prefix + id);
     setWorlds(worlds().filter((world) => world.id !== id));
+  },
+  move(id) {
+    const world = worlds().find((one) => one.id === id);
+    return world !== undefined && copyWorld(world);
   },
 };
 

@@ -159,7 +159,7 @@ export class Goalcrown98App {
     this.audio.card.music('menu');
     this.audio.card.stopLoops();
     const { bookmark, cups } = this;
-    const hasOthers = cups.list.some(({ slot }) => typeof slot === 'number');
+    const hasOthers = cups.list.some(({ slot }) => slot !== 'auto');
     this.panels.close();
     this.panels.open({
       title: 'GOALCROWN 98',

@@ -111,6 +111,7 @@ test('from the title into a chapter, a talk, a save, and away without a trace', 
   click('В меню');
   click('Продолжить');
   expect(game.tale!.state.flags).toContain('sent');
+  game.bookmark.step(600);
   // Who looks into two episodes after that still has his tale.
   for (const title of ['2. Город на одной ноте', '3. Глухое озеро']) {
     press('Escape');

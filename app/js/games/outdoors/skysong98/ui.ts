@@ -98,7 +98,7 @@ export class UI {
   /** Foes whose thanks are told before they sing. */
   private thanking: string | undefined;
 
-  private readonly bookmark: Bookmark<TaleState>;
+  readonly bookmark: Bookmark<TaleState>;
   private readonly menus: Menus;
 
   constructor(root: HTMLElement, host?: Host, { autostart }: Options = {}) {

@@ -234,12 +234,13 @@ test('somebody begins a new game, drives off and comes back', () => {
   startEvent(ui.game!, 'prologue', { isLent: true });
   expect([ui.mayClose(), ui.panels.isOpen]).toEqual([false, true]);
   ui.panels.close();
-  const { credits: left } = ui.game!.profile;
+  const { credits: left, stats } = ui.game!.profile;
+  stats.time = 600;
   ui.toTitle();
   click('Новая игра');
   press('Enter');
   press('Enter');
-  expect([ui.game!.profile.credits, ui.shelf.load(0)?.credits]).toEqual([5000, left]);
+  expect([ui.game!.profile.credits, ui.shelf.load('spared1')?.credits]).toEqual([5000, left]);
   // A restless one leaves before the line, right behind it, and from the table: what he has won is his.
   vi.spyOn(ui.painter, 'draw').mockReturnValue();
   vi.spyOn(Arrival.prototype, 'share').mockReturnValue(undefined);

@@ -142,9 +142,11 @@ test('a full disk is told, and the open window still goes on; a new game leaves 
   full.mockRestore();
   press('Enter', 'Enter');
   expect([game.mode, game.vn.choice?.stage]).toEqual(['play', 'words']);
+  game.bookmark.step(600);
   game.toTitle();
   press('ArrowDown', 'Enter', 'Enter');
-  expect([game.mode, game.vn.choice, game.store.list.map(({ slot }) => slot)]).toEqual(['play', null, ['auto', 0]]);
+  const slots = game.store.list.map(({ slot }) => slot);
+  expect([game.mode, game.vn.choice, slots]).toEqual(['play', null, ['auto', 'spared1']]);
   page.end();
 });
 

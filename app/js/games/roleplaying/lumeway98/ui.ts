@@ -209,9 +209,7 @@ export class UI {
   }
 
   loadGame(slot = this.latestSlot): boolean {
-    const state = slot === undefined ? undefined : this.saves.load(Number.isNaN(Number(slot)) ? slot : Number(slot));
-    if (state) this.open(state);
-    return state !== undefined;
+    return slot !== undefined && this.bookmark.goOn(Number.isNaN(Number(slot)) ? slot : Number(slot)) === true;
   }
   private open(state: GameState): void {
     this.panels.close();

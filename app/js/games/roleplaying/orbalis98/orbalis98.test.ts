@@ -451,6 +451,7 @@ describe('in its window', () => {
     const second = play();
     second.click('Продолжить');
     expect([second.ui.game!.xp, second.ui.game!.mode]).toEqual([50, 'play']);
+    second.ui.bookmark.step(600);
     second.ui.showTitle();
     second.begin('Миро');
     startTwentic(second.ui.game!, 'lena');

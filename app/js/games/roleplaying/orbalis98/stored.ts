@@ -1,5 +1,6 @@
 // What the game keeps on the machine: saves, endings that were seen, and settings.
-import { newestOf, type Saves, type Slot } from '#kits/games/saves.ts';
+import { newestOf, type Saves, type Slot, timeAfter } from '#kits/games/saves.ts';
+import { namedSlots } from '#kits/games/spared.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored, writeText } from '#lib/stored.ts';
 import type { GameSettings } from './rules/game.ts';
@@ -10,13 +11,18 @@ export interface Settings {
   music: boolean;
   game: GameSettings;
 }
-export type SaveRecord = SavedGame & { label?: string; areaName?: string; savedAt?: number };
+export type SaveRecord = SavedGame & {
+  label?: string;
+  areaName?: string;
+  savedAt?: number;
+  played?: number | undefined;
+};
 
 const settingsKey = 'orbalis98_settings';
 const savesKey = 'orvane_orbalis98_saves';
 const endingsKey = 'orvane_orbalis98_endings';
-/** All eight have room, those of somebody who has seen everything, too. */
-const mostCharacters = 240_000;
+/** All have room, those of somebody who has seen everything, too. */
+const mostCharacters = 330_000;
 
 const allSaves = () => readStored<Record<string, unknown>>(savesKey, {}, (_, found) => (isRecord(found) ? found : {}));
 
@@ -41,21 +47,23 @@ export const shelf: Pick<Saves<SaveRecord>, keyof Saves<SaveRecord>> = {
   slots: 6,
   get list() {
     const saves = allSaves();
-    return ['auto', 'quick', 0, 1, 2, 3, 4, 5].flatMap((slot) => {
+    return [...namedSlots, 0, 1, 2, 3, 4, 5].flatMap((slot) => {
       const record = saves[keyOf(slot)];
       if (record === undefined) return [];
       if (!isSavedGame(record)) return { slot, name: '', time: 0, isDamaged: true };
-      const { label = '', savedAt = 0 } = record as SaveRecord;
-      return { slot, name: label, time: savedAt };
+      const { label = '', savedAt = 0, played } = record as SaveRecord;
+      return { slot, name: label, time: savedAt, played };
     });
   },
   get newest() {
     return newestOf(this.list);
   },
   load: (slot) => readSaves()[keyOf(slot)],
-  save: (slot, label, record) => keepSave(keyOf(slot), { ...record, label, savedAt: Date.now() }),
-  auto(record, label = '') {
-    return this.save('auto', label, record);
+  save(slot, label, record, _picture, played) {
+    return keepSave(keyOf(slot), { ...record, label, savedAt: timeAfter(this.list), played });
+  },
+  auto(record, label = '', picture, played) {
+    return this.save('auto', label, record, picture, played);
   },
   remove(slot) {
     const { [keyOf(slot)]: _, ...others } = allSaves();

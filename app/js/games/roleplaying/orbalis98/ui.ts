@@ -418,7 +418,7 @@ export class UI {
     this.closeSub();
     this.menus.close();
     this.layer.replaceChildren();
-    const { label, areaName: _, savedAt: __, ...saved } = record;
+    const { label, areaName: _, savedAt: __, played: ___, ...saved } = record;
     const game = this.makeGame();
     deserialize(game, saved);
     game.drain();

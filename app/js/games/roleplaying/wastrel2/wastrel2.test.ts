@@ -230,6 +230,7 @@ describe('on the page', () => {
     start();
     press('Продолжить');
     expect([ui.char.count('charge'), ui.journey.isChargeLaid]).toEqual([1, false]);
+    ui.bookmark.step(600);
     ui.openMainMenu();
     press('Новая игра');
     root.querySelector<HTMLElement>('.wa-card')!.click();
@@ -237,7 +238,7 @@ describe('on the page', () => {
     ui.openMainMenu();
     expect(names()).toEqual([
       ['auto', wastrels[0]!.name],
-      [0, wastrels[1]!.name],
+      ['spared1', wastrels[1]!.name],
     ]);
     press('Загрузить');
     [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes(wastrels[1]!.name))!.click();

@@ -273,9 +273,10 @@ test.each([
     run(0.1);
     press('Enter');
     expect([game.state, game.game?.info.id, game.game?.player.dead]).toEqual([...there, false]);
+    game.bookmark.step(600);
     game.endShift();
     game.bookmark.begin(() => game.newGame(1));
-    expect(game.saves.list.map(({ slot }) => slot)).toEqual(['auto', 0]);
+    expect(game.saves.list.map(({ slot }) => slot)).toEqual(['auto', 'spared1']);
   },
 );
 

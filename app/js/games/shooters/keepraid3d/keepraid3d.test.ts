@@ -90,10 +90,11 @@ test.each([
     press('Space', 'Enter');
     run(0.1);
     expect([game.screen, game.game?.floor, game.game?.score, game.game?.lives]).toEqual(there);
+    game.slots.bookmark.step(600);
     game.endGame();
     press('Space', 'ArrowDown', 'Enter', 'Enter', 'Enter');
     const kept = Object.keys(localStorage).filter((key) => /keepraid3d_(slot|save)/.test(key));
-    expect(kept.sort()).toEqual(['orvane_keepraid3d_save_auto', 'orvane_keepraid3d_slot0']);
+    expect(kept.sort()).toEqual(['orvane_keepraid3d_save_auto', 'orvane_keepraid3d_save_spared1']);
   },
 );
 

@@ -94,7 +94,7 @@ export class Game {
     isSharp: !isSlowMachine(),
   });
   private readonly saves = createSaves<SavedGame>('resonant', { store: 'web', slots: 8, check: isSavedGame });
-  private readonly bookmark: Bookmark<SavedGame>;
+  readonly bookmark: Bookmark<SavedGame>;
   private readonly audio = createAudio(this.volumes);
   private readonly speech = new Speech();
   private view: View;

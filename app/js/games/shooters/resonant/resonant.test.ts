@@ -274,6 +274,7 @@ test('whoever leaves comes back to where he was, and a new game keeps the old on
   click('Продолжить');
   expect([game.world.level.number, game.world.player.crowbar]).toEqual([1, true]);
   game.world.player.hp = 77;
+  game.bookmark.step(600);
   press('F5');
   await Promise.resolve();
   game.world.player.hp = 66;
@@ -287,7 +288,7 @@ test('whoever leaves comes back to where he was, and a new game keeps the old on
   expect([game.state, game.world.level.number]).toEqual(['play', 0]);
   press('Escape');
   click('Загрузить');
-  expect(root.querySelectorAll('.game-panel-slots button').length).toBe(3);
+  expect(root.querySelectorAll('.game-panel-slots button').length).toBe(2);
 
   press('Escape', 'Escape');
   vi.spyOn(console, 'warn').mockImplementation(() => {});

@@ -480,6 +480,7 @@ test('whoever leaves between two chapters goes on with the next, and nothing of 
   click('Главу сначала');
   run(1);
   expect(isArmed()).toEqual(['c02', true]);
+  ui.bookmark.step(600);
   press('Escape');
   click('Новая игра');
   click('1. Вахта');
@@ -487,7 +488,7 @@ test('whoever leaves between two chapters goes on with the next, and nothing of 
   expect([...isArmed(), ui.saves.list.map(({ slot, name }) => `${slot} ${name}`)]).toEqual([
     'c01',
     undefined,
-    ['0 c02', 'auto c01'],
+    ['spared1 c02', 'auto c01'],
   ]);
   end();
 });

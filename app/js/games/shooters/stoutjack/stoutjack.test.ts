@@ -265,7 +265,7 @@ test('an evening of an earlier release goes on, and a new one leaves it in the l
   expect([ui.state, ui.game!.levelIndex, ui.game!.stats.falls]).toEqual(['play', 3, 2]);
   ui.leave();
   press('ArrowDown', 'Enter', 'Enter');
-  expect([ui.state, ui.game!.levelIndex, ui.evenings.load(0)]).toEqual(['play', 0, cont]);
+  expect([ui.state, ui.game!.levelIndex, ui.evenings.load('spared1')]).toEqual(['play', 0, cont]);
   end();
   localStorage.clear();
 });

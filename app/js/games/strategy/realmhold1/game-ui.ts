@@ -15,7 +15,7 @@ import { clamp, statNames } from './rules/rules.ts';
 import type { Hero, MapObject } from './rules/types.ts';
 import { type Chronicle, type Sighting, World } from './rules/world.ts';
 import { adventure } from './screens/adventure.ts';
-import { ask, askAboutWar, battleReport, drawModal, endOfGame, infoBox } from './screens/boxes.ts';
+import { ask, battleReport, chooseWar, drawModal, endOfGame, infoBox } from './screens/boxes.ts';
 import { combatScreen } from './screens/combat.ts';
 import { Fair, hintOf, tellWeek } from './screens/fair.ts';
 import { type MenuState, menu, rules } from './screens/menu.ts';
@@ -25,7 +25,7 @@ import { tellVisit } from './screens/telling.ts';
 import { townScreen } from './screens/town.ts';
 import { TownDesk } from './screens/town-desk.ts';
 import { wrapText } from './screens/wrap.ts';
-import { savedText, Wars } from './shelf.ts';
+import { nameOfWar, savedText, Wars } from './shelf.ts';
 import { GameAudio } from './sound.ts';
 import { BOX_LINE, HOMELESS_DAYS, VIEW_TILES } from './tables/constants.ts';
 import { BattleView } from './view/battle-view.ts';
@@ -77,6 +77,8 @@ const mostAIActions = 100;
 const mostRounds = 60;
 
 /** The whole game on one canvas: its loop, its four screens, the boxes over them, and the war that goes on. */
+type NewWar = Omit<NewGame, 'seed' | 'chronicle'> & { seed?: number };
+
 export class GameUI {
   readonly stage: Stage;
   readonly canvas: HTMLCanvasElement;
@@ -111,7 +113,7 @@ export class GameUI {
   private readonly steps = new Steps(60, { isWhole: true });
   private isEndTold = false;
   readonly wars = new Wars();
-  private readonly bookmark: Bookmark<string>;
+  readonly bookmark: Bookmark<string>;
 
   constructor(root: HTMLElement, host?: Host) {
     const { width, height } = screenSize;
@@ -252,7 +254,7 @@ export class GameUI {
     if (!world || isLost || this.isThinking) return undefined;
     // Whoever only looks at what he has saved himself needs no other record of it.
     const isNew = isAsked || this.isChanged || this.wars.isKept('auto');
-    return isNew ? { data: world.serialize() } : undefined;
+    return isNew ? { data: world.serialize(), name: nameOfWar(world) } : undefined;
   }
 
   private agree(line: Line): Promise<boolean> {
@@ -311,17 +313,13 @@ export class GameUI {
     this.pops.list = [];
   }
 
-  /** Before another war begins: the one that goes on, here or since the window was closed, may be written down first. */
-  askToSave(begin: () => void): void {
-    const war = this.world ?? this.wars.read('auto');
-    if (!war || war.gameOver || (this.world && !this.isChanged)) begin();
-    else askAboutWar(this, war, begin);
-  }
-
-  /** Writes down the war that is asked about. */
-  saveWar(): Promise<boolean> {
-    if (!this.world) this.bookmark.goOn('auto');
-    return this.saveGame();
+  /** The war that is on waits in the list until somebody comes back to it. */
+  beginWar(game: NewWar): void {
+    if ((this.world ?? this.wars.read('auto'))?.gameOver) {
+      this.world = null; // What was won stands in the chronicle.
+      this.bookmark.finish();
+    }
+    this.bookmark.begin(() => this.startGame(game));
   }
 
   get hasNews(): boolean {
@@ -330,12 +328,6 @@ export class GameUI {
   /** Something has happened that is worth being kept. */
   noteChange(): void {
     this.isChanged = true;
-  }
-
-  /** What has happened since the last save is given up. */
-  forgetNews(): void {
-    this.isChanged = false;
-    this.bookmark.finish();
   }
 
   saveByKey(): void {
@@ -361,6 +353,13 @@ export class GameUI {
     if (isOwn || this.wars.isKept('auto')) this.bookmark.goOn(isOwn ? 'quick' : 'auto');
   }
 
+  /** From a menu: which of the wars that were written down? */
+  load(): void {
+    const { list } = this.wars;
+    if (list.length > 1) chooseWar(this, list, (slot) => this.bookmark.goOn(slot));
+    else this.loadByKey();
+  }
+
   /** A battle that was saved in the middle waits behind a box. */
   private goOnWithBattle(): void {
     if (!this.world?.activeCombat) {
@@ -374,7 +373,7 @@ export class GameUI {
 
   // ── A new game ──
 
-  startGame(game: Omit<NewGame, 'seed' | 'chronicle'> & { seed?: number }): void {
+  startGame(game: NewWar): void {
     const world = newGame({ seed: Math.floor(Math.random() * 2 ** 31), ...game, chronicle: this.chronicle });
     this.enter(world, hintOf(world) ?? world.aim.text);
     this.isChanged = true;

@@ -18,7 +18,6 @@ import * as rules from './rules/rules.ts';
 import type { GameMap, Hero, Stack, TerrainId } from './rules/types.ts';
 import { World } from './rules/world.ts';
 import { wrapText } from './screens/wrap.ts';
-import { Wars } from './shelf.ts';
 import { ARTIFACT_LIST } from './tables/artifacts.ts';
 import { FACTION_ORDER, FACTIONS } from './tables/factions.ts';
 import { HERO_PROFILE_LIST } from './tables/heroes.ts';
@@ -504,32 +503,26 @@ test('whoever closes the machine goes on where he was, and what he saved himself
   localStorage.clear();
 });
 
-test('a closed war is asked about before another begins, and one given up for an older save does not come back', async () => {
+test('a war that is on waits in the list when another begins, and when an older one is taken up', () => {
   localStorage.clear();
   const first = mount();
   first.ui.startGame({ mapId: 'neighbour', seed: 4 });
+  first.ui.bookmark.step(7200);
   first.ui.endPlayerTurn();
   first.end();
-  const second = mount();
-  const begin = () => second.ui.askToSave(() => second.ui.startGame({ mapId: 'duel', seed: 4 }));
-  const answer = (label: string) => second.ui.modal!.buttons.find((button) => button.label === label)!.onClick();
-  begin();
-  answer('Остаться');
-  expect(second.ui.world).toBeNull();
-  begin();
-  answer('Сохранить');
-  await vi.waitFor(() => expect(second.ui.world!.map.id).toBe('duel'));
-  expect(new Wars().read('quick')!.totalDays).toBe(2);
-  second.ui.saveByKey(); // There is one save, and the other war lies in it.
-  answer('Не нужно');
-  expect(new Wars().read('quick')!.map.id).toBe('neighbour');
-  second.ui.endPlayerTurn();
-  second.ui.loadByKey();
-  second.end();
-  const third = mount();
-  third.ui.goOn();
-  expect(third.ui.world!.map.id).toBe('neighbour');
-  third.end();
+  const { ui, end } = mount();
+  ui.beginWar({ mapId: 'duel', seed: 4 });
+  ui.bookmark.step(600);
+  ui.endPlayerTurn();
+  ui.loadByKey(); // Nothing of the other war.
+  expect(ui.world!.map.id).toBe('duel');
+  ui.load();
+  ui.modal!.buttons.find(({ label }) => label.startsWith('Отложена'))!.onClick();
+  expect([ui.world!.map.id, ui.world!.totalDays]).toEqual(['neighbour', 2]);
+  ui.bookmark.step(120);
+  ui.endPlayerTurn();
+  expect(ui.wars.list.map(({ slot }) => ui.wars.read(slot)!.map.id).sort()).toEqual(['duel', 'neighbour', 'neighbour']);
+  end();
   localStorage.clear();
 });
 
@@ -725,7 +718,7 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
   game.goToMenu();
   game.menu.page = 'story';
   press('Enter');
-  expect([game.modal?.title, game.world!.totalDays]).toEqual(['Уходите?', 2]);
+  expect([game.screen, game.world!.totalDays]).toEqual(['adventure', 1]);
   end();
 });
 

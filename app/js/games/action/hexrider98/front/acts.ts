@@ -16,7 +16,7 @@ export class Acts extends Saves<Moment> {
   }
 
   get hasOthers(): boolean {
-    return this.list.some(({ slot }) => typeof slot === 'number');
+    return this.list.some(({ slot }) => slot !== 'auto');
   }
 }
 
@@ -35,13 +35,5 @@ export const bookmarkOf = (ui: UI): Bookmark<Moment> =>
   });
 
 /** The act that was set aside goes on, and the one that was on waits in its place. */
-export function chooseAct(ui: UI): void {
-  ui.panels.load(ui.acts, (moment, slot) => {
-    if (slot === 'auto') {
-      ui.bookmark.goOn();
-      return;
-    }
-    ui.acts.remove(slot);
-    ui.bookmark.begin(() => ui.startMission(moment.mission, moment.diff, moment));
-  });
-}
+export const chooseAct = (ui: UI): void =>
+  ui.panels.load(ui.acts, (moment) => ui.startMission(moment.mission, moment.diff, moment));

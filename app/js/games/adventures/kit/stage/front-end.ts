@@ -43,7 +43,7 @@ export class FrontEnd {
   my = -30;
   lastRoom = '';
   readonly shelf: Shelf;
-  private readonly bookmark: Bookmark<SavedGame>;
+  readonly bookmark: Bookmark<SavedGame>;
   /** The last moment that a save could tell, for whoever leaves in the middle of a scene. */
   private before: SavedGame | undefined;
   /** Said over the picture for a moment. */

@@ -1,4 +1,5 @@
-import { newestOf, type Save, type Slot } from '#kits/games/saves.ts';
+import { newestOf, type Save, type Slot, timeAfter } from '#kits/games/saves.ts';
+import { namedSlots } from '#kits/games/spared.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { Case } from '../records.ts';
@@ -11,6 +12,8 @@ interface Kept {
   when: string;
   /** In milliseconds since 1970; old records do not tell. */
   time?: number;
+  /** In seconds. */
+  played?: number | undefined;
   /** A small photograph, as the game packs it. */
   thumb?: string;
   state: SavedGame;
@@ -21,7 +24,7 @@ type Records = Record<string, unknown>;
 /** The numbered slots are called 1 to 7. */
 const nameOf = (slot: Slot): string => (typeof slot === 'number' ? String(slot + 1) : slot);
 
-/** The saved games of a case: `auto`, `quick` and seven of the player's, together in one record of web storage. */
+/** The saved games of a case: seven of the player's and those with names, together in one record of web storage. */
 export class Shelf {
   readonly slots = 7;
   private readonly ep: Pick<Case, 'SAVE_KEY' | 'ROOMS'>;
@@ -65,10 +68,10 @@ export class Shelf {
   }
 
   get list(): Save[] {
-    const slots: Slot[] = ['auto', 'quick', ...Array.from({ length: this.slots }, (_, slot) => slot)];
+    const slots: Slot[] = [...namedSlots, ...Array.from({ length: this.slots }, (_, slot) => slot)];
     return slots.flatMap((slot) => {
       const kept = this.read(slot);
-      if (kept) return { slot, name: kept.name, time: kept.time ?? 0 };
+      if (kept) return { slot, name: kept.name, time: kept.time ?? 0, played: kept.played };
       return this.isDamaged(slot) ? { slot, name: '', time: 0, isDamaged: true } : [];
     });
   }
@@ -82,15 +85,16 @@ export class Shelf {
   }
 
   /** Answers whether it is really kept. What cannot be read today may be read by another release, and is set aside. */
-  save(slot: Slot, name: string, state: SavedGame, thumb?: string): boolean {
-    const [{ records }, id, time] = [this, nameOf(slot), Date.now()];
+  save(slot: Slot, name: string, state: SavedGame, thumb?: string, played?: number): boolean {
+    const [{ records, list }, id] = [this, nameOf(slot)];
+    const time = timeAfter(list);
     const aside = this.isDamaged(slot) && { [`${id}_unreadable_${time}`]: records[id] };
-    const kept: Kept = { name, when: stamp(new Date(time)), time, ...(thumb && { thumb }), state };
+    const kept: Kept = { name, when: stamp(new Date(time)), time, played, ...(thumb && { thumb }), state };
     return writeStored(this.ep.SAVE_KEY, { ...records, ...aside, [id]: kept });
   }
 
-  auto(state: SavedGame, name = '', thumb?: string): boolean {
-    return this.save('auto', name, state, thumb);
+  auto(state: SavedGame, name = '', thumb?: string, played?: number): boolean {
+    return this.save('auto', name, state, thumb, played);
   }
 
   remove(slot: Slot): void {

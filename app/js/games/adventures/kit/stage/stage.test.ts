@@ -397,12 +397,13 @@ test('a new game leaves the old one in the list, whoever leaves in a scene comes
   const next = openGame(UI);
   next.press('Enter');
   expect(next.game.g!.hero.x).toBe(77);
+  next.game.bookmark.step(600);
   next.game.toTitle();
   next.game.moveTo(...tiny.TITLE.spot(0));
   next.game.click();
   next.run(1);
   const shelf = new Shelf(tiny);
-  expect([shelf.load(0)?.actors.drovik?.x, shelf.load('auto')?.actors.drovik?.x]).toEqual([77, 120]);
+  expect([shelf.load('spared1')?.actors.drovik?.x, shelf.load('auto')?.actors.drovik?.x]).toEqual([77, 120]);
 
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('full');

@@ -220,6 +220,10 @@ export function readProfile(stored: unknown): Profile {
 }
 
 /** Answers whether it is kept; a refused write leaves the old one whole. */
-export const saveProfile = (profile: Profile): boolean =>
-  writeText(PROFILE_KEY, JSON.stringify({ ...profile, savedAt: Date.now() }));
+export function saveProfile(profile: Profile): boolean {
+  const savedAt = Math.max(Date.now(), profile.savedAt + 1);
+  if (!writeText(PROFILE_KEY, JSON.stringify({ ...profile, savedAt }))) return false;
+  profile.savedAt = savedAt;
+  return true;
+}
 export const wipeProfile = (): void => localStorage.removeItem(PROFILE_KEY);

@@ -17,7 +17,7 @@ export class Shelf extends Saves<Profile> {
   override get list(): Save[] {
     return super.list.map((save) => {
       const own = save.slot === 'auto' && loadProfile();
-      return own ? { slot: 'auto', name: titleOf(own), time: own.savedAt } : save;
+      return own ? { slot: 'auto', name: titleOf(own), time: own.savedAt, played: own.stats.time } : save;
     });
   }
 

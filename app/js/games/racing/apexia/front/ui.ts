@@ -157,6 +157,7 @@ export class UI {
         return data && { data, name: titleOf(data) };
       },
       open: (profile) => this.resume(profile),
+      isOwn: () => loadProfile()?.savedAt === this.game?.profile.savedAt,
     });
     life.onEnd(() => this.audio.destroy());
     life.onEnd(() => this.dropTouch());

@@ -1,4 +1,5 @@
-import { newestOf, type Save, type Saves, type Slot } from '#kits/games/saves.ts';
+import { newestOf, type Save, type Saves, type Slot, timeAfter } from '#kits/games/saves.ts';
+import { isSpared, namedSlots } from '#kits/games/spared.ts';
 import { isRecord } from '#lib/records.ts';
 import { writeText } from '#lib/stored.ts';
 import type { SaveRecord } from '../rules/game.ts';
@@ -9,17 +10,17 @@ const mostCharacters = 150_000;
 /** Slot 0 of the shelf is the player's "1". */
 const keyOf = (slot: Slot) => prefix + (typeof slot === 'number' ? slot + 1 : slot);
 
-/** The saved stories. A long one is told in fewer letters, so that seven of them find room. */
+/** The saved stories. A long one is told in fewer letters, so that seven of them find room beside those set aside. */
 export class Shelf implements Pick<Saves<SaveRecord>, keyof Saves<SaveRecord>> {
   readonly slots = 5;
-  private readonly all: readonly Slot[] = ['auto', 'quick', 0, 1, 2, 3, 4];
+  private readonly all: readonly Slot[] = [...namedSlots, 0, 1, 2, 3, 4];
 
   private about(slot: Slot): Save | undefined {
     const text = localStorage.getItem(keyOf(slot));
     if (text === null) return undefined;
     const record = this.load(slot);
     return record
-      ? { slot, name: record.label ?? record.area, time: record.at ?? 0 }
+      ? { slot, name: record.label ?? record.area, time: record.at ?? 0, played: record.played }
       : { slot, name: '', time: 0, isDamaged: true };
   }
   get list(): Save[] {
@@ -38,16 +39,16 @@ export class Shelf implements Pick<Saves<SaveRecord>, keyof Saves<SaveRecord>> {
     }
   }
 
-  save(slot: Slot, name: string, data: SaveRecord): boolean {
-    const text = JSON.stringify({ ...data, label: name, at: Date.now() });
+  save(slot: Slot, name: string, data: SaveRecord, _picture?: string, played?: number): boolean {
+    const text = JSON.stringify({ ...data, label: name, at: timeAfter(this.list), played });
     const taken = this.all
-      .filter((other) => other !== slot)
+      .filter((other) => other !== slot && !isSpared(other))
       .reduce((sum: number, other) => sum + (localStorage.getItem(keyOf(other))?.length ?? 0), 0);
     const kept = taken + text.length <= mostCharacters ? text : squeeze(text);
     return taken + kept.length <= mostCharacters && writeText(keyOf(slot), kept);
   }
-  auto(data: SaveRecord, name = ''): boolean {
-    return this.save('auto', name, data);
+  auto(data: SaveRecord, name = '', picture?: string, played?: number): boolean {
+    return this.save('auto', name, data, picture, played);
   }
 
   remove(slot: Slot): void {

@@ -74,6 +74,8 @@ export interface SaveRecord {
   visited?: Record<string, 1>;
   label?: string;
   at?: number;
+  /** Seconds of play, as the list of saves counts them. */
+  played?: number | undefined;
 }
 
 /** One play-through. What it can do stands in the files beside this one, each with functions that take the game. */

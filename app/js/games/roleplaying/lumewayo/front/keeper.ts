@@ -20,9 +20,17 @@ export class Keeper {
           const sheet = store.last === undefined ? undefined : store.load(store.last);
           return sheet && { slot: sheet.id, name: sheet.name, time: sheet.savedAt ?? 0 };
         },
+        get list() {
+          return store.list().map(({ id, name, savedAt = 0 }) => ({ slot: id, name, time: savedAt }));
+        },
         load: (id) => store.load(String(id)),
         save: (_id, _name, sheet) => store.save(sheet) && !storage.isWaiting?.(),
         remove: (id) => store.remove(String(id)),
+        /** Whom two windows have led is two heroes from then on. */
+        move(id) {
+          const sheet = store.load(String(id));
+          return sheet !== undefined && store.save({ ...sheet, id: store.nextId() });
+        },
       },
       slot: () => ui.hero.sheet.id ?? '',
       panels: ui.panels,

@@ -555,7 +555,11 @@ export class UI {
 
   private restart(): void {
     const { mi, stats } = this.game!;
-    void this.panels.leave(stats.time > wellBegun, () => this.startMission(mi), t.reallyRestart);
+    void this.panels.leave(
+      stats.time > wellBegun,
+      () => this.bookmark.begin(() => this.startMission(mi)),
+      t.reallyRestart,
+    );
   }
 
   private objectivesWin(): void {
@@ -586,7 +590,7 @@ export class UI {
       escape: 'nothing',
       actions: [
         { label: isOnWay ? t.fromMark : t.retry, act: again },
-        ...(isOnWay ? [{ label: t.restart, act: () => this.startMission(mi) }] : []),
+        ...(isOnWay ? [{ label: t.restart, act: () => this.bookmark.begin(() => this.startMission(mi)) }] : []),
         { label: t.briefing, act: () => this.briefing(mi, () => this.travel(mi, isOnWay ? mark : undefined)) },
         { label: t.mainMenu, act: () => this.mainMenu() },
       ],

@@ -1,3 +1,4 @@
+import { isSpared, namedSlots } from '#kits/games/spared.ts';
 import { HUDS, type Options } from './options.ts';
 import { text } from './overlay.ts';
 import { quitQuestions } from './texts.ts';
@@ -26,6 +27,8 @@ export interface Menu {
 
 /** Under the name of the game, or without it. */
 const [TOP, TOP_IN_PLAY] = [74, 58];
+/** More than ten rows end above the bar, too. */
+const TOP_OF_MANY = 34;
 const LEFT = 52;
 const VALUES = 220;
 
@@ -68,12 +71,15 @@ export function buildMenu(ui: UI, id: string): Menu {
         label: `${slot + 1}. ${ui.nameOfSlot(slot) ?? t('empty')}`,
         act: () => (id === 'save' ? ui.saveSlot(slot) && ui.closeMenus() : ui.loadSlot(slot)),
       }));
-      const own = (['auto', 'quick'] as const).flatMap((slot) => {
+      const own = namedSlots.flatMap((slot) => {
         const name = id === 'load' && ui.nameOfSlot(slot);
-        return name ? [{ label: `${t(`${slot}Slot`)}. ${name}`, act: () => ui.loadSlot(slot) }] : [];
+        return name
+          ? [{ label: `${t(isSpared(slot) ? 'sparedSlot' : `${slot}Slot`)}. ${name}`, act: () => ui.loadSlot(slot) }]
+          : [];
       });
       const selected = ui.quickSlot < 0 ? 0 : own.length + ui.quickSlot;
-      return { ...make([...own, ...slots], t(id)), selected };
+      const list = { ...make([...own, ...slots], t(id)), selected };
+      return list.items.length > 10 ? { ...list, top: TOP_OF_MANY } : list;
     }
     case 'options':
       return make(optionItems(ui), t('options'));

@@ -16,6 +16,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   empty: ['пусто', 'empty'],
   autoSlot: ['Авто', 'Auto'],
   quickSlot: ['F5', 'F5'],
+  sparedSlot: ['Отложено', 'Set aside'],
   chooseSkill: ['Сколько в тебе крови?', 'How Much Blood Have You Got?'],
   skill0: ['Я боюсь темноты', 'I Am Afraid of the Dark'],
   skill1: ['Оставьте мне лампу', 'Leave Me the Lamp'],

@@ -114,7 +114,7 @@ export class UI {
       saves: this.saves,
       panels: this.panels,
       here: (isAsked) => placeNow(this, isAsked),
-      open: (shift) => void this.open(shift),
+      open: (shift) => this.open(shift),
     });
     this.listen();
     this.setupRenderer();
@@ -357,7 +357,7 @@ export class UI {
   }
 
   loadSlot(slot: number | string): boolean {
-    const isOpen = this.saves.list.some((save) => save.slot === slot) && this.open(this.saves.load(slot));
+    const isOpen = this.saves.list.some((save) => save.slot === slot) && this.bookmark.goOn(slot) === true;
     if (isOpen && typeof slot === 'number') this.lastSlot = slot;
     return isOpen;
   }

@@ -74,6 +74,7 @@ export const STR: Readonly<Record<string, TextPair>> = {
   damagedSlot: ['— не читается —', '— unreadable —'],
   autoSlot: ['Где были', 'Where you were'],
   quickSlot: ['F5', 'F5'],
+  sparedSlot: ['Отложено', 'Set aside'],
   yesNo: ['Enter — да, Esc — нет', 'Enter — yes, Esc — no'],
   againFloor: [
     'Отважный не сдаётся! Начать этот\nэтаж снова, со всем, что было при себе?\n\nEnter — да, Esc — нет',

@@ -141,16 +141,17 @@ export class MenuPainter {
   private drawSlots(menu: Opened): void {
     const { r } = this.stage;
     const [x, y] = [50, slotsTop];
-    this.stage.windowBox(x, y, 220, SLOT_ROW * menu.lines.length + 8);
+    const step = Math.min(SLOT_ROW, Math.floor(160 / menu.lines.length));
+    this.stage.windowBox(x, y, 220, step * menu.lines.length + 8);
     for (const [index, { label, isEmpty }] of menu.lines.entries()) {
-      const row = y + 7 + index * SLOT_ROW;
+      const row = y + 7 + index * step;
       const isCurrent = index === menu.chosen;
-      r.rect(x + 28, row - 3, 184, 12, isCurrent ? rgb(112, 0, 0) : COLOURS.dark);
+      r.rect(x + 28, row - 3, 184, step - 1, isCurrent ? rgb(112, 0, 0) : COLOURS.dark);
       const colour = isCurrent ? COLOURS.selected : isEmpty ? COLOURS.disabled : COLOURS.text;
       if (index !== this.ui.slots.typing) r.text(label, x + 33, row, colour);
       if (isCurrent) this.stage.cursorAt(x + 4, row + 3);
     }
-    this.rowsAt(menu, x, y + 4, 220, SLOT_ROW);
+    this.rowsAt(menu, x, y + 4, 220, step);
   }
 
   private drawKeys(menu: Opened): void {

@@ -1,6 +1,7 @@
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { typeInto } from '#kits/games/field.ts';
 import { createSaves, type Save } from '#kits/games/saves.ts';
+import { isSpared, namedSlots } from '#kits/games/spared.ts';
 import type { Line } from '#kits/games/words.ts';
 import { wrapText } from '#lib/canvas.ts';
 import { STR } from '../data/texts.ts';
@@ -48,7 +49,7 @@ export class Slots {
           }),
       },
       here: (isAsked) => this.here(isAsked),
-      open: (data) => void this.openSaved(data),
+      open: (data) => this.openSaved(data),
     });
   }
 
@@ -78,10 +79,13 @@ export class Slots {
       const act = () => (save ? this.beginSave(slot, saved) : void this.loadSlot(slot));
       return { label: saved?.name || this.stage.t(saved ? 'damagedSlot' : 'emptySlot'), isEmpty: !saved, act };
     });
-    for (const slot of save ? [] : ['quick', 'auto']) {
+    for (const slot of save ? [] : namedSlots) {
       const saved = find(slot);
       if (saved)
-        lines.push({ label: `${this.stage.t(`${slot}Slot`)}: ${saved.name}`, act: () => void this.loadSlot(slot) });
+        lines.push({
+          label: `${this.stage.t(isSpared(slot) ? 'sparedSlot' : `${slot}Slot`)}: ${saved.name}`,
+          act: () => void this.loadSlot(slot),
+        });
     }
     const chosen = Math.max(0, this.lastSlot);
     this.ui.menus.openMenu({
@@ -122,18 +126,19 @@ export class Slots {
   }
 
   loadSlot(slot: number | string): boolean {
-    const isOpen = this.openSaved(this.saves.load(slot));
+    const isThere = this.saves.list.some((one) => one.slot === slot);
+    if (!isThere) this.stage.audio.play('u_nothing');
+    const isOpen = isThere && this.bookmark.goOn(slot) === true;
     if (isOpen) this.lastSlot = typeof slot === 'number' ? slot : -1;
     return isOpen;
   }
 
-  private openSaved(data: SavedGame | undefined): boolean {
+  private openSaved(data: SavedGame): boolean {
     try {
-      if (!data) throw new Error('Nothing is saved here');
       this.ui.play.startLoaded(Game.deserialize(data));
       return true;
     } catch (error) {
-      if (data) console.warn('A saved game could not be read', error);
+      console.warn('A saved game could not be read', error);
       this.stage.audio.play('u_nothing');
       return false;
     }

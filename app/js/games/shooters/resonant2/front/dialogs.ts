@@ -4,7 +4,7 @@ import type { Line } from '#kits/games/words.ts';
 import { escape } from '#lib/escape.ts';
 import { make } from '#lib/make.ts';
 import { chapters } from '../maps/index.ts';
-import { keyOf, type SlotRecord } from './saves.ts';
+import { keyOf, type SlotRecord, slotOf } from './saves.ts';
 import type { UI } from './ui.ts';
 
 const skills: readonly Line[] = [
@@ -12,7 +12,14 @@ const skills: readonly Line[] = [
   ['Как есть', 'As it is'],
   ['Без света (тяжело)', 'Lights out (hard)'],
 ];
-const slotNames: Readonly<Record<string, Line>> = { auto: ['Автосохранение', 'Autosave'], quick: 'F5' };
+const aside: Line = ['Отложено', 'Set aside'];
+const slotNames: Readonly<Record<string, Line>> = {
+  auto: ['Автосохранение', 'Autosave'],
+  quick: 'F5',
+  spared1: aside,
+  spared2: aside,
+  spared3: aside,
+};
 
 export class Dialogs {
   private readonly ui: UI;
@@ -82,8 +89,7 @@ export class Dialogs {
     const body = this.openDialog(this.ui.words.say(['Загрузить', 'Load']), `<ul>${rows.join('')}</ul>`);
     body.addEventListener('click', ({ target }) => {
       const slot = (target as Element).closest('button')?.dataset.slot;
-      const record = slot === undefined ? undefined : records[slot];
-      if (record) this.ui.loadGame(record.data);
+      if (slot !== undefined) this.ui.bookmark.goOn(slotOf(slot));
     });
   }
 

@@ -1,4 +1,5 @@
-import { newestOf, type Save, type Saves, type Slot } from '#kits/games/saves.ts';
+import { newestOf, type Save, type Saves, type Slot, timeAfter } from '#kits/games/saves.ts';
+import { isSpared } from '#kits/games/spared.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeText } from '#lib/stored.ts';
 import { chapters } from '../maps/index.ts';
@@ -8,11 +9,13 @@ export interface SlotRecord {
   when: number;
   map: string;
   chapter: number;
+  /** In seconds. */
+  played?: number | undefined;
   data: SavedGame;
 }
 
 export const SAVE_KEY = 'orvane_resonant2_saves';
-/** The whole machine shares its web storage. */
+/** The whole machine shares its web storage. Games that were set aside had room once, and take none from the others. */
 const mostCharacters = 150_000;
 
 const isSlot = (value: unknown): value is SlotRecord =>
@@ -20,7 +23,7 @@ const isSlot = (value: unknown): value is SlotRecord =>
 
 /** In the record, the player's slots are called 1, 2, 3. */
 export const keyOf = (slot: Slot): string => (typeof slot === 'number' ? `${slot + 1}` : slot);
-const slotOf = (key: string): Slot => (/^\d+$/.test(key) ? Number(key) - 1 : key);
+export const slotOf = (key: string): Slot => (/^\d+$/.test(key) ? Number(key) - 1 : key);
 
 /** All saved games in one record. */
 export class SaveStore implements Pick<Saves<SavedGame>, keyof Saves<SavedGame>> {
@@ -44,7 +47,12 @@ export class SaveStore implements Pick<Saves<SavedGame>, keyof Saves<SavedGame>>
   }
 
   get list(): Save[] {
-    return Object.entries(this.records).map(([key, { map, when }]) => ({ slot: slotOf(key), name: map, time: when }));
+    return Object.entries(this.records).map(([key, { map, when, played }]) => ({
+      slot: slotOf(key),
+      name: map,
+      time: when,
+      played,
+    }));
   }
 
   get newest(): Save | undefined {
@@ -61,20 +69,20 @@ export class SaveStore implements Pick<Saves<SavedGame>, keyof Saves<SavedGame>>
   }
 
   private replace(all: Record<string, unknown>): boolean {
-    const text = JSON.stringify(all);
-    return text.length <= mostCharacters && writeText(SAVE_KEY, text);
+    const own = Object.entries(all).filter(([key]) => !isSpared(key));
+    return JSON.stringify(own).length <= mostCharacters && writeText(SAVE_KEY, JSON.stringify(all));
   }
 
-  save(slot: Slot, _name: string, data: SavedGame): boolean {
+  save(slot: Slot, _name: string, data: SavedGame, _picture?: string, played?: number): boolean {
     const { map } = data;
     const chapter = chapters.findIndex((one) => one.map === map);
-    const isKept = this.write(slot, { when: Date.now(), map, chapter, data });
+    const isKept = this.write(slot, { when: timeAfter(this.list), map, chapter, played, data });
     this.tell(slot, isKept);
     return isKept;
   }
 
-  auto(data: SavedGame): boolean {
-    return this.save('auto', '', data);
+  auto(data: SavedGame, _name?: string, picture?: string, played?: number): boolean {
+    return this.save('auto', '', data, picture, played);
   }
 
   remove(slot: Slot): void {

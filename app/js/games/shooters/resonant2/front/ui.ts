@@ -484,7 +484,8 @@ export class UI {
             : []),
           {
             label: ['Главу сначала', 'Chapter from its start'],
-            act: () => this.startChapter(game.chapter, game.skill, came && { ...came, hp: 100 }),
+            act: () =>
+              this.bookmark.begin(() => this.startChapter(game.chapter, game.skill, came && { ...came, hp: 100 })),
           },
           { label: ['В меню', 'Main menu'], act: () => this.menuAction('quitmenu') },
         ],

@@ -1,9 +1,11 @@
+import type { Save, Slot } from '#kits/games/saves.ts';
 import type { GameUI, Modal } from '../game-ui.ts';
 import type { Combat } from '../rules/combat.ts';
 import { castOnJourney } from '../rules/journeys.ts';
 import { statNames } from '../rules/rules.ts';
 import type { Hero } from '../rules/types.ts';
 import type { World } from '../rules/world.ts';
+import { nameOfWar } from '../shelf.ts';
 import { ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
 import { BOX_LINE } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
@@ -260,27 +262,34 @@ export function endOfGame(ui: GameUI, world: World): void {
   });
 }
 
-/** Before another war begins in the place of one that goes on. */
-export function askAboutWar(ui: GameUI, { map, totalDays }: World, begin: () => void): void {
-  const answer = (isSaved: boolean) => async () => {
-    ui.closeModal();
-    if (!isSaved) ui.forgetNews();
-    if (!isSaved || (await ui.saveWar())) begin();
-  };
-  ui.askInstead({
+const kindsOfWar: Readonly<Record<string, string>> = { auto: 'Последняя', quick: 'По F5' };
+
+/** All wars that were written down, also those that were left for another. */
+export function chooseWar(ui: GameUI, wars: readonly Save[], take: (slot: Slot) => void): void {
+  const rows = wars.map(({ slot }) => {
+    const world = ui.wars.read(slot);
+    const name = world ? nameOfWar(world) : 'не читается';
+    return { label: `${kindsOfWar[slot] ?? 'Отложена'}: ${name}`, act: () => take(slot) };
+  });
+  const entries = [...rows, { label: 'Остаться', act: () => {} }];
+  ui.openModal({
     w: 440,
-    h: 170,
-    title: 'Уходите?',
-    lines: [
-      `«${map.name}», день ${totalDays}: война ещё идёт.`,
-      ui.wars.isKept('quick') ? 'Записать её вместо прежнего сохранения?' : 'Записать её? Вернётесь по F9.',
-    ],
+    h: 60 + entries.length * 36 + 10,
+    title: 'Какую войну продолжить?',
+    lines: [],
     customDraw: null,
-    buttons: [
-      { x: 30, y: 120, w: 120, h: 28, label: 'Сохранить', primary: true, onClick: answer(true) },
-      { x: 160, y: 120, w: 120, h: 28, label: 'Не нужно', onClick: answer(false) },
-      { x: 290, y: 120, w: 120, h: 28, label: 'Остаться', onClick: () => ui.closeModal() },
-    ],
+    buttons: entries.map(({ label, act }, index) => ({
+      x: 30,
+      y: 50 + index * 36,
+      w: 380,
+      h: 28,
+      label,
+      primary: index === 0,
+      onClick: () => {
+        ui.closeModal();
+        act();
+      },
+    })),
   });
 }
 

@@ -106,7 +106,7 @@ export function gameMenu(ui: GameUI): void {
   const choices: readonly (readonly [string, () => void])[] = [
     ['Вернуться к войне', () => {}],
     ['Сохранить (F5)', () => ui.saveByKey()],
-    ['Загрузить (F9)', () => ui.loadByKey()],
+    ['Загрузить (F9)', () => ui.load()],
     [
       'Цель и новости',
       () =>

@@ -63,7 +63,7 @@ function title(ui: GameUI): void {
 }
 
 const begin = (ui: GameUI, mapId: string) =>
-  ui.askToSave(() => ui.startGame({ mapId, difficulty: ui.menu.difficulty, faction: ui.menu.faction }));
+  ui.beginWar({ mapId, difficulty: ui.menu.difficulty, faction: ui.menu.faction });
 
 const go = (ui: GameUI, page: MenuState['page']) => () => void (ui.menu.page = page);
 
@@ -97,6 +97,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
     const loud = (what: 'effects' | 'music') => (!ui.audio.isQuiet && ui.audio.levels[what]) || 'нет';
     const entries: readonly (readonly [string, () => void, boolean?])[] = [
       ['Продолжить', () => ui.goOn(), !ui.canGoOn],
+      ...(ui.wars.list.length > 1 ? ([['Другие войны', () => ui.load()]] as const) : []),
       ['Кампания «Дядино наследство»', go(ui, 'campaign')],
       ['Одна карта', go(ui, 'maps')],
       ['Как здесь воюют', go(ui, 'help')],
@@ -106,7 +107,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
     ];
     entries.forEach(
       ([label, act, isDisabled], index) =>
-        void button(ui, 210, 166 + index * 40, 220, 32, label, act, { isDisabled: isDisabled ?? false }),
+        void button(ui, 210, 162 + index * 38, 220, 32, label, act, { isDisabled: isDisabled ?? false }),
     );
   },
 

@@ -1,0 +1,32 @@
+import type { Save, Slot } from './saves.ts';
+
+/** Whoever takes up another game finds the one he left here: neither he nor the game writes in these slots. */
+const places = ['spared1', 'spared2', 'spared3'];
+export const isSpared = (slot: Slot): boolean => places.some((one) => one === slot);
+/** All slots beside the numbered ones, in the order of a list. */
+export const namedSlots: readonly Slot[] = ['auto', 'quick', ...places];
+
+/** In seconds of play: nobody misses less of a game, and it takes up no place. */
+export const worthSparing = 120;
+/** In seconds of play: somebody tries the same again and again. This makes room before an evening does. */
+const aTry = 600;
+
+/** A free place, or that of the oldest game there; never the one that is just being taken up. */
+export function placeToSpare(list: readonly Pick<Save, 'slot' | 'time' | 'played'>[], taken?: Slot): Slot {
+  const others = places.filter((slot) => slot !== taken);
+  const free = others.find((slot) => list.every((save) => save.slot !== slot));
+  if (free !== undefined) return free;
+  const isEvening = ({ played = aTry }: Pick<Save, 'played'>) => Number(played >= aTry);
+  const waiting = list.filter(({ slot }) => others.some((one) => one === slot));
+  return waiting.toSorted((one, other) => isEvening(one) - isEvening(other) || one.time - other.time)[0]!.slot;
+}
+
+/** Whatever opens a record in order to play on: so `panels.load` finds the way that spares the newer game. */
+export interface Door<Data> {
+  readonly played: number;
+  goOn(slot: Slot, open: (data: Data) => void): boolean | Promise<boolean>;
+}
+const doors = new WeakMap<object, unknown>();
+export const setDoor = <Data>(saves: object, door: Door<Data>): void => void doors.set(saves, door);
+/** `Data` is what the saves hold: only they have set it. */
+export const doorOf = <Data>(saves: object): Door<Data> | undefined => doors.get(saves) as Door<Data> | undefined;
