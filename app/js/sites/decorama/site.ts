@@ -428,7 +428,7 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
     this.hasFailed = !isOn;
     this.notice = isOn
       ? `«${title}» теперь у вас. ${kind === 'screensaver' ? 'Не трогайте мышь и ждите.' : 'Сверните окна и полюбуйтесь.'}`
-      : 'Не вышло: «Свойства экрана» сейчас недоступны.';
+      : 'Не вышло: на диске нет места. Удалите тигров.';
     this.refreshView();
   }
 

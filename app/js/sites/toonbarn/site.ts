@@ -266,7 +266,7 @@ export class ToonbarnSite implements Site, ToonbarnNeighbour {
     onPress(container, '[data-hang]', ({ dataset }) => {
       this.notice = this.setWallpaper(dataset.hang ?? '')
         ? 'Готово! Сверните окна: они вам машут.'
-        : 'Обои не встали. «Свойства экрана» сейчас недоступны.';
+        : 'Обои не встали: на диске нет места.';
       showAgain(this, this.shown);
     });
     container.querySelector('.toonbarn-book')?.addEventListener('submit', () => {
