@@ -497,14 +497,14 @@ export class Renderer {
       }
   }
 
-  /** Where the level ends below and nothing carries. */
+  /** Where the level ends below and nothing carries; high enough to be seen over what the cat says. */
   private drawPits(): void {
     const { left, right } = this.seen;
     const { h } = this.game.lv;
     for (let x = left; x <= right; x++) {
       if (this.game.at(x, h - 1) !== '.') continue;
-      fillBox(this.g, '#0a0618', x * T, h * T - 14, T, 14);
-      fillBox(this.g, danger, x * T, h * T - 15, T, 1);
+      fillBox(this.g, '#0a0618', x * T, (h - 2) * T, T, 2 * T);
+      fillBox(this.g, danger, x * T, (h - 2) * T - 1, T, 1);
     }
   }
 
