@@ -2,14 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { Game } from './game.ts';
-import { driveRace } from './matches.ts';
-import { adviceOn } from './rules/advice.ts';
+import { driveByHand, driveRace, players } from './matches.ts';
+import { adviceOn, hairpinAdvice, isBeforeHairpin } from './rules/advice.ts';
 import { career, enterResult, isOpenRace, mayStart, newCareer, nextRace, readCareer } from './rules/career.ts';
 import { carOf, cars, highest, noUpgrades, type UpgradeName } from './rules/cars.ts';
 import { districts } from './rules/districts.ts';
 import { steerByKeys } from './rules/hands.ts';
 import { idle, Physics, resolveVehicleCollision } from './rules/physics.ts';
-import { botStyle, Pilot } from './rules/pilot.ts';
 import { Race } from './rules/race.ts';
 import { Turns } from './rules/remarks.ts';
 import { trackOf } from './rules/track.ts';
@@ -179,23 +178,88 @@ test.each([
   expect(ways(true)).toBeGreaterThan(8);
 });
 
-test('hands on keys, late and never gentle, win the first race if they let it slide', () => {
-  const race = new Race(career[0]!, 'volna', mulberry32(5));
-  const { car } = race.player;
-  const eyes = new Pilot({ ...botStyle, skill: 0.86, errs: [9, 0.7] }, mulberry32(6));
-  const others = [...race.traffic.vehicles, ...race.entrants.map((entrant) => entrant.car)];
-  let [seen, done] = [idle(), idle()];
-  for (let step = 0; !race.isOver && race.clock < 300; step++) {
-    const { throttle, brake, steer, drift, nitro } = eyes.drive(car, others, 1 / 60);
-    if (step % 7 === 0) {
-      done = seen;
-      const key = Math.abs(steer) > 0.28 ? Math.sign(steer) : 0;
-      seen = { throttle: Number(throttle > 0.3), brake: Number(brake > 0.3), steer: key, drift, nitro };
+test.each([0, 1, 13, 20])(
+  'in race %d the clean driver wins, who brakes has a race, and who meets barriers is last',
+  (race) => {
+    const night = career[race]!;
+    const car = cars.find(({ id }) => mayStart(night, id))!.id;
+    const [bad, middling, clean] = Object.values(players).map((style) => driveByHand(night, car, 5, style)) as [
+      Race,
+      Race,
+      Race,
+    ];
+    const behind = ({ results, player }: Race) => player.finished! - results[0]!.time;
+    expect([clean.position, bad.position]).toEqual([1, night.rivals.length + 1]);
+    expect(behind(middling)).toBeLessThan(8);
+    expect(behind(bad)).toBeGreaterThan(Math.max(5, behind(middling)));
+  },
+);
+
+test('gas alone gets round no corner, and the wheel does', () => {
+  const quiet = { ...career[1]!, rivals: [], traffic: 0 };
+  for (const corner of [360, 510, 865, 1175])
+    for (const isSteered of [false, true]) {
+      const race = new Race(quiet, 'volna', mulberry32(3));
+      race.clock = 0;
+      const { car } = race.player;
+      const { track } = race;
+      car.put(corner - 90);
+      const side = Math.sign(track.bendAt(corner + 15));
+      for (let step = 0; step < 60 * 15; step++) {
+        const keys = isSteered && track.isCorner(car.place.progress + 6) ? side : 0;
+        race.player.controls = { ...idle(), throttle: 1, steer: steerByKeys(car, keys) };
+        race.step(1 / 60);
+      }
+      expect(car.place.progress > corner + 60, `${corner} ${isSteered}`).toBe(isSteered);
     }
-    race.player.controls = { ...done, steer: steerByKeys(car, done.steer) };
-    race.step(1 / 60);
+});
+
+test.each([
+  ['the quay', 0, false],
+  ['the quay, backwards', 0, true],
+  ['the ring', 4, false],
+  ['the ring, backwards', 4, true],
+] as const)('whoever does word by word what the radio says gets round the hairpin of %s', (_, district, isReversed) => {
+  const track = trackOf(district, 0, isReversed);
+  const hairpin = track.hairpin!;
+  const side = Math.sign(track.bendAt(hairpin + 10));
+  expect(hairpinAdvice('вправо')).toMatch(/Отпусти газ.*вправо и Space.*пока улица не повернётся.*газ/);
+  for (const speed of [12, 20, 28, 36])
+    for (const thinks of [0.2, 0.9]) {
+      const car = new Physics(carOf('volna'), track, { isWet: isReversed });
+      car.put(hairpin - 125, 4);
+      Object.assign(car, { vx: car.place.dx * speed, vz: car.place.dz * speed });
+      const out = track.at(hairpin + 45).yaw;
+      let [heard, hit, isRound] = [0, 0, false];
+      for (let step = 0; step < 60 * 30 && track.ahead(hairpin, car.place.progress) < 45; step++) {
+        if (heard > 0 || isBeforeHairpin(car)) heard += 1 / 60;
+        isRound ||= heard > thinks && Math.cos(out - car.yaw) > 0.9;
+        const does =
+          heard < thinks || isRound ? { throttle: car.u < speed || isRound ? 1 : 0.2 } : { drift: true, steer: side };
+        const controls = { ...idle(), ...does };
+        car.step({ ...controls, steer: steerByKeys(car, controls.steer, controls) }, 1 / 60);
+        hit = Math.max(hit, car.hit);
+      }
+      const on = track.ahead(hairpin, car.place.progress);
+      expect([on >= 45, hit < 2], `${speed} m/s, ${thinks} s, ${on} m, ${hit}`).toEqual([true, true]);
+    }
+});
+
+test('nobody stands across a barrier for good, with or without gas', () => {
+  const race = new Race({ ...career[0]!, rivals: [], traffic: 0 }, 'volna', mulberry32(3));
+  race.clock = 0;
+  const { car } = race.player;
+  for (const held of [{ throttle: 1 }, { throttle: 1, steer: 1 }, { steer: 1, drift: true }]) {
+    car.put(575, -4);
+    car.yaw += 1.4;
+    let isFree = false;
+    for (let step = 0; step < 60 * 5; step++) {
+      race.player.controls = { ...idle(), ...held };
+      race.step(1 / 60);
+      isFree ||= Math.abs(car.awayFromStreet) < 0.3;
+    }
+    expect(isFree, JSON.stringify(held)).toBe(true);
   }
-  expect(race.position).toBe(1);
 });
 
 test('gas alone leads back to the race, wherever the nose points', () => {

@@ -10,10 +10,10 @@ import { Words } from '#kits/games/words.ts';
 import { escape } from '#lib/escape.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
 import { Pages } from '../kit/pages.ts';
+import { SharedRecord } from '../kit/record.ts';
 import { caption, careerPage, garagePage, mainPage, type Quick, quickPage, resultTable } from './pages.ts';
-import { adviceOn } from './rules/advice.ts';
+import { adviceOn, hairpinAdvice, isBeforeHairpin } from './rules/advice.ts';
 import { type Career, career, enterResult, isOpenRace, mayStart, nextRace, readCareer } from './rules/career.ts';
 import { carOf, noUpgrades, paints, type UpgradeName, upgradePrice } from './rules/cars.ts';
 import { districts } from './rules/districts.ts';
@@ -34,15 +34,14 @@ import { type CameraName, cameras, Show, type Shown } from './view/show.ts';
 type Action = 'gas' | 'brake' | 'left' | 'right' | 'drift' | 'nitro' | 'camera';
 type Mode = 'menu' | 'play' | 'over';
 
-const store = 'orvane_neon_racer_career';
 const words = new Words();
 /** The street racer: menus, races, and one voice over all of them. */
 export class Game {
   mode: Mode = 'menu';
-  career: Career = readStored(store, readCareer(undefined), (_, stored) => readCareer(stored));
   race: Race | undefined;
   readonly stage: Stage;
   readonly overlay = make('div', 'nr-overlay');
+  private readonly record = new SharedRecord('orvane_neon_racer_career', readCareer);
   private readonly input: Input<Action>;
   private readonly panels: Panels;
   private readonly pages: Pages;
@@ -136,6 +135,9 @@ export class Game {
     stage.frames((seconds) => this.frame(seconds));
   }
 
+  get career(): Career {
+    return this.record.current;
+  }
   /** For those who ask whether somebody plays. */
   get state(): string {
     return this.mode;
@@ -318,7 +320,7 @@ export class Game {
   }
 
   private keep(): void {
-    if (writeStored(store, this.career)) return;
+    if (this.record.keep()) return;
     // In a moment: the page is drawn anew first, and would take the keyboard away from the message.
     const line = 'Город не запомнил: для записи нет места. Прежняя запись цела.';
     queueMicrotask(() => void this.panels.message(line));
@@ -374,7 +376,8 @@ export class Game {
     this.input.release();
     this.pages.show('');
     this.sound.start(race);
-    if (this.chosen === 0) this.tune('Держи газ. Стрелки смотрят, куда уходит улица. Верь им.');
+    if (this.chosen === 0)
+      this.tune('Газ. Стрелки смотрят, куда уходит улица. Руль туда же: газ поворачивать не умеет.');
   }
 
   /** Motors are silent behind another window, and behind each panel of a race: the pause, the page of help. */
@@ -437,13 +440,16 @@ export class Game {
     }
     const isStick = !keys && Math.abs(stick) > 0.12;
     const { car } = race.player;
-    race.player.controls = {
+    const asked = {
       throttle: input.isDown('gas') ? 1 : 0,
       brake: input.isDown('brake') ? 1 : 0,
-      steer: isStick ? stick : this.settings.values.hands ? steerByKeys(car, keys) : keys,
+      steer: isStick ? stick : keys,
       drift: input.isDown('drift'),
       nitro: input.isDown('nitro'),
     };
+    // A stick is fine enough by itself, except where one is told to hold it and wait.
+    const isHelped = this.settings.values.hands && (!isStick || (asked.drift && !asked.throttle));
+    race.player.controls = isHelped ? { ...asked, steer: steerByKeys(car, asked.steer, asked) } : asked;
   }
 
   /** A line of the radio, while one drives. */
@@ -468,6 +474,7 @@ export class Game {
     const flashes: Partial<Record<RaceEvent['kind'], string>> = {
       miss: 'ВПРИТИРКУ  + НИТРО',
       secret: 'ДВОР',
+      freed: 'СНАЧАЛА РУЛЬ, ПОТОМ ГАЗ',
       lap: 'ПОСЛЕДНИЙ КРУГ',
       finish: `ФИНИШ · ${race.position}`,
     };
@@ -490,15 +497,13 @@ export class Game {
 
   /** Before a hairpin the radio says what helps: in the first lap always, then until it has helped once. */
   private teach({ track, player, clock }: Race): void {
-    const { hairpin } = track;
-    if (hairpin === undefined || clock < 4 || (player.drifted > 25 && player.lap > 0)) return;
-    const until = track.ahead(player.car.place.progress, hairpin);
+    if (clock < 4 || (player.drifted > 25 && player.lap > 0) || !isBeforeHairpin(player.car)) return;
     const round = `hairpin ${player.lap}`;
-    if (until < 20 || until > 120 || this.said.has(round)) return;
+    if (this.said.has(round)) return;
     this.said.set(round, clock);
-    const way = track.bendAt(hairpin + 8) > 0 ? 'ВПРАВО' : 'ВЛЕВО';
-    this.flash = { line: `ШПИЛЬКА:  ${way} + SPACE`, left: 3.4 };
-    this.tune('Шпилька. Отпусти газ, руль и Space вместе. Держи, пока улица не повернётся.', 4);
+    const way = track.bendAt(track.hairpin! + 10) > 0 ? 'вправо' : 'влево';
+    this.flash = { line: `ШПИЛЬКА:  БЕЗ ГАЗА,  ${way.toUpperCase()} + SPACE`, left: 4 };
+    this.tune(hairpinAdvice(way), 6);
   }
 
   /** Counts at the line: whoever leaves before the table is shown keeps what he has won. */

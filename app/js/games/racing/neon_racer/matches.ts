@@ -1,7 +1,9 @@
 import { mulberry32 } from '#lib/random.ts';
 import { career, mayStart } from './rules/career.ts';
 import { carOf, cars, highest, noUpgrades, type UpgradeName, type Upgrades, upgradePrice } from './rules/cars.ts';
-import { botStyle, Pilot } from './rules/pilot.ts';
+import { steerByKeys } from './rules/hands.ts';
+import { idle } from './rules/physics.ts';
+import { botStyle, Pilot, type Style } from './rules/pilot.ts';
 import { Race, type RacePlan } from './rules/race.ts';
 
 /** A race that a bot drives to its end, without a page. */
@@ -15,6 +17,33 @@ export function driveRace(plan: RacePlan, car: string, seed: number, skill = 1, 
     if (race.clock > 400) throw new Error(`${race.track.name}: ${car} does not arrive`);
     race.player.controls = bot.drive(race.player.car, others, step);
     race.step(step);
+  }
+  return race;
+}
+
+/** Three who press keys: one meets a barrier at every corner, one brakes before it, one lets it slide. */
+export const players = {
+  bad: { ...botStyle, errs: [0, 1e9], drifts: false, usesNitro: false, line: 0 },
+  middling: { ...botStyle, skill: 0.78, errs: [9, 0.7], drifts: false, line: 0.2 },
+  clean: { ...botStyle, skill: 0.86, errs: [9, 0.7] },
+} as const satisfies Record<string, Style>;
+
+/** The same as `driveRace`, by hands on keys: a little late, and never gentle. */
+export function driveByHand(plan: RacePlan, carId: string, seed: number, style: Style): Race {
+  const race = new Race(plan, carId, mulberry32(seed));
+  const { car } = race.player;
+  const eyes = new Pilot(style, mulberry32(seed + 1));
+  const others = [...race.traffic.vehicles, ...race.entrants.map((entrant) => entrant.car)];
+  let [seen, done] = [idle(), idle()];
+  for (let step = 0; !race.isOver && race.clock < 400; step++) {
+    const { throttle, brake, steer, drift, nitro } = eyes.drive(car, others, 1 / 60);
+    if (step % 7 === 0) {
+      done = seen;
+      const key = Math.abs(steer) > 0.28 ? Math.sign(steer) : 0;
+      seen = { throttle: Number(throttle > 0.3), brake: Number(brake > 0.3), steer: key, drift, nitro };
+    }
+    race.player.controls = { ...done, steer: steerByKeys(car, done.steer, done) };
+    race.step(1 / 60);
   }
   return race;
 }
@@ -56,19 +85,28 @@ export function meet(one: string, other: string, seed: number): number {
   return Math.sign(timeOf(other, race, purse) - timeOf(one, race, purse));
 }
 
-// ── For `tools/matches.mjs`: every race in every car that may start there, by a bot that makes no mistakes ──
+// ── For `tools/matches.mjs`: every race in every car that may start there, by a bot that makes no mistakes; with
+// `--level 1` by the three who press keys, each in the cheapest car ──
 
-export const playMatch = (seed: number): number[][] =>
-  career.map((night, race) =>
-    cars.filter(({ id }) => mayStart(night, id)).map(({ id }) => driveRace(night, id, seed * 31 + race).position),
-  );
+type Places = Record<string, number>;
 
-/** In how many of its tries each race was won, car by car. */
-export const report = (results: readonly number[][][]): string =>
+export const playMatch = (seed: number, level = 2): Places[] =>
+  career.map((night, race) => {
+    const able = cars.filter(({ id }) => mayStart(night, id)).map(({ id }) => id);
+    const from = seed * 31 + race;
+    const places: [string, number][] =
+      level === 1
+        ? Object.entries(players).map(([name, style]) => [name, driveByHand(night, able[0]!, from, style).position])
+        : able.map((id) => [id, driveRace(night, id, from).position]);
+    return Object.fromEntries(places);
+  });
+
+/** The place in each try, race by race. */
+export const report = (results: readonly Places[][]): string =>
   career
     .map((night, race) => {
-      const able = cars.filter(({ id }) => mayStart(night, id));
-      const won = able.map(({ id }, car) => `${id} ${results.filter((places) => places[race]![car] === 1).length}`);
-      return `${night.title}: ${won.join(', ')} of ${results.length}`;
+      const tries = (name: string) => results.map((places) => places[race]![name]).join('');
+      const names = Object.keys(results[0]![race]!);
+      return `${night.title}: ${names.map((name) => `${name} ${tries(name)}`).join(', ')}`;
     })
     .join('\n');

@@ -97,6 +97,7 @@ const sounds = {
   wall: 'clang',
   miss: 'whoosh',
   land: 'bodyFall',
+  freed: 'whoosh',
   lap: [
     { f: 660, dur: 0.12, vol: 0.2 },
     { at: 0.12, f: 990, dur: 0.3, vol: 0.2 },

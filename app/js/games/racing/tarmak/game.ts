@@ -9,7 +9,7 @@ import { make } from '#lib/make.ts';
 import { Pages } from '../kit/pages.ts';
 import { TarmakAudio } from './audio.ts';
 import { TarmakGarage } from './garage.ts';
-import { enter, isOpen, keepProgress, loadProgress, type Progress } from './progress.ts';
+import { enter, isOpen, kept, type Progress } from './progress.ts';
 import { Driver } from './rules/driver.ts';
 import { type GameMode, TarmakPhysics } from './rules/physics.ts';
 import { rivals } from './rules/rivals.ts';
@@ -36,7 +36,6 @@ export class AppTarmak {
   renderer?: TarmakRenderer;
   garage?: TarmakGarage;
   ui?: TarmakUI;
-  progress: Progress = loadProgress();
   isRecord = false;
   /** The last rival of a ladder has just been beaten for the first time. */
   hasClimbed = false;
@@ -54,12 +53,15 @@ export class AppTarmak {
   private sincePaper = 0;
   private isHushed = false;
 
+  get progress(): Progress {
+    return kept.current;
+  }
+
   initGame(root: HTMLElement, host?: Host): void {
     this.destroy();
     this.isHushed = false;
     const stage = (this.stage = new Stage(root, { className: 'tarmak', words, hasView: false }, host));
     const { life } = stage;
-    this.progress = loadProgress();
     this.viewport = make('div', 'tarmak-viewport');
     this.viewport.id = 'tarmak_viewport';
     const canvas = make('canvas');
@@ -271,7 +273,7 @@ export class AppTarmak {
   }
 
   private keep(): void {
-    if (!keepProgress(this.progress)) void this.panels?.message('Талон выдан, но не подшит: для записи нет места.');
+    if (!kept.keep()) void this.panels?.message('Талон выдан, но не подшит: для записи нет места.');
   }
 
   private driveBehind(seconds: number): void {

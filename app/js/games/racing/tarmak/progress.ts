@@ -1,4 +1,4 @@
-import { readStored, writeStored } from '#lib/stored.ts';
+import { SharedRecord } from '../kit/record.ts';
 import { rivals } from './rules/rivals.ts';
 import type { TimeSlip } from './rules/slip.ts';
 import { type WeatherName, weatherNames } from './rules/weather.ts';
@@ -11,7 +11,6 @@ export interface Progress {
   records: Record<WeatherName, number>;
   races: number;
 }
-const store = 'orvane_tarmak_progress';
 
 const inBounds = (value: unknown, most: number): number =>
   typeof value === 'number' && value >= 0 && value <= most ? value : 0;
@@ -31,9 +30,7 @@ export function readProgress(stored: unknown): Progress {
     races: inBounds(record.races, 1e6),
   };
 }
-export const loadProgress = (): Progress =>
-  readStored(store, readProgress(undefined), (_, stored) => readProgress(stored));
-export const keepProgress = (progress: Progress): boolean => writeStored(store, progress);
+export const kept = new SharedRecord('orvane_tarmak_progress', readProgress);
 
 /** A weather opens when four have been beaten in the one before. */
 export const toOpen = 4;

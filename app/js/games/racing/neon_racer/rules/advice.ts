@@ -1,4 +1,14 @@
+import { type Physics, slideSpeed } from './physics.ts';
 import type { Entrant, RacePlan } from './race.ts';
+
+/** The moment to say `hairpinAdvice`: late enough to be done at once, early enough for somebody who first has to think. */
+export function isBeforeHairpin({ track, place, u }: Physics): boolean {
+  if (track.hairpin === undefined) return false;
+  const until = track.ahead(place.progress, track.hairpin);
+  return until > 0 && until < 20 + u * 0.9 + Math.max(0, u * u - slideSpeed ** 2) / 20;
+}
+export const hairpinAdvice = (way: string): string =>
+  `Шпилька. Отпусти газ. Руль ${way} и Space вместе. Держи, пока улица не повернётся. Потом газ.`;
 
 type Driven = Pick<Entrant, 'drifted' | 'bumps' | 'walls'> & { car: { bottle: number } };
 
@@ -14,7 +24,7 @@ export function adviceOn(
   // What is left in the bottle would just have been enough.
   const isInBottle = behind < car.bottle - 0.2;
   const losses: [seconds: number, line: string][] = [
-    [walls * 0.45, `Стен на твоём пути: ${walls}. Газ отпускают до стрелок, не после.`],
+    [walls * 0.75, `Стен на твоём пути: ${walls}. Газ отпускают до стрелок, не после.`],
     [bumps * 0.8, 'Ты здороваешься с каждым бампером. Держись середины, встречные слева.'],
     [
       2.6 * Math.min(1, corners / 450) - drifted / 60,

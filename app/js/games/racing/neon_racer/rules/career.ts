@@ -242,7 +242,7 @@ const allowed: readonly (readonly [number, number])[] = [
   [4, 7],
 ];
 /** How much of what they can the rivals show. */
-const paces = [0.82, 0.845, 0.855, 0.875, 0.85, 0.875];
+const paces = [0.82, 0.775, 0.8, 0.81, 0.85, 0.82];
 
 export const career: readonly Night[] = nights.flatMap((lines, district) =>
   lines.map(

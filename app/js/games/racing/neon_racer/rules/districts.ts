@@ -37,7 +37,7 @@ export const districts: readonly District[] = [
     node: (column, row) => [column * 185, 0, row * 160],
     courses: [
       // The first bend of all nights: too tight for anybody who does not let it slide.
-      { name: 'Причал', way: 'A0 D0r8w6 D0+0,16r8w6 B0+60,44r14 B1r26 D1 D2 A2' },
+      { name: 'Причал', way: 'A0 D0r8w7 D0+0,16r8w7 B0+60,44r14 B1r26 D1 D2 A2' },
       { name: 'Контейнеры', way: 'A0 C0 C1 E1 E3 B3 B2 A2' },
       { name: 'Маяк', way: 'A1 B1 B0 E0 E2 D2 D3 A3' },
     ],
@@ -140,7 +140,7 @@ export const districts: readonly District[] = [
     },
     courses: [
       // The outer ring winds itself up into the inner one: between them there is one way round, and it is sideways.
-      { name: 'Полный круг', way: 'A3 B3 C3 D3+0,20r8w6 D3+-16,20r8w6 C3+-48,-50r17 C2+0,-20r26 D2 E2 F2 G2 H2 I2 J2' },
+      { name: 'Полный круг', way: 'A3 B3 C3 D3+0,20r8w7 D3+-16,20r8w7 C3+-48,-50r17 C2+0,-20r26 D2 E2 F2 G2 H2 I2 J2' },
       { name: 'Развязка', way: 'A3 B3 C3 D3 E3 E1 F1 G1 G3 H3 I3 J3' },
       { name: 'Восьмое кольцо', way: 'A2 B2 C2 C3 D3 E3 F3 F1 G1 H1 H3 I3 J3 A3' },
     ],

@@ -16,6 +16,10 @@ export const idle = (): Controls => ({ throttle: 0, brake: 0, steer: 0, drift: f
 export const tidy = (angle: number): number => Math.atan2(Math.sin(angle), Math.cos(angle));
 
 const gravity = 14;
+/** So fast is a slide that nobody feeds. */
+export const slideSpeed = 12;
+/** What a barrier takes of the speed along it, for each metre a second against it. */
+const rubbing = 1.4;
 
 /** Whatever can be bumped into. Places in metres, in a plane; `yaw` 0 looks along +z, and +x lies to the left of that. */
 export interface Body {
@@ -57,6 +61,7 @@ export class Physics implements Body {
   isDrifting = false;
   isBurning = false;
   isFlying = false;
+  isAtWall = false;
   /** Behind somebody, where there is less wind. */
   inWind = 0;
   steer = 0;
@@ -135,7 +140,9 @@ export class Physics implements Body {
     const angle = Math.atan2(Math.abs(slip), fast);
     if (drift && Math.abs(steer) > 0.25 && u > 9) this.isDrifting = true;
     else if (u < 7 || (!drift && (angle < 0.09 || throttle < 0.1))) this.isDrifting = false;
-    let most = Math.min(u / 15, grip / fast);
+    // Against a barrier the tyres spin, and the nose comes round where the wheel is turned.
+    const rolls = this.isAtWall && throttle > 0.1 ? Math.max(u, 9 * throttle) : u;
+    let most = Math.min(rolls / 15, grip / fast);
     if (this.isDrifting) {
       // The further it has turned out, the less the wheel adds: nobody spins.
       const isFurther = Math.sign(slip) === -Math.sign(steer) || Math.abs(slip) < 1;
@@ -167,16 +174,21 @@ export class Physics implements Body {
     }
     const top = model.top * (1 + upgrades.motor * 0.02);
     const air = (12.5 * 0.16 + model.power / model.mass / top) / (top * top);
-    push -= air * u * Math.abs(u) * (1 - this.inWind * 0.28) + (throttle < 0.05 ? 1.6 * Math.sign(u) : 0);
+    push -= air * u * Math.abs(u) * (1 - this.inWind * 0.28);
+    // Without gas the drift is a hand on the brake, down to a speed at which any corner can be had, and no further.
+    if (throttle < 0.05) push += controls.drift && u > 3 ? clamp((slideSpeed - u) * 4, -9, 4) : -1.6 * Math.sign(u);
     if (brake > 0) push += u > 0.5 ? -brake * 17 : u > -9 ? -brake * 6 : 0;
     return this.isFlying ? 0 : push;
   }
 
-  /** Kerb and rail turn whoever hits them back on his way; nobody is stopped. */
+  /** A barrier takes what goes against it, and rubs off speed for it. Where the nose points stays the driver's business. */
   private keepOnStreet(): void {
     const { place } = this;
-    const most = place.half - this.width / 2 - 0.25;
+    const away = this.awayFromStreet;
+    const reach = (this.width * Math.abs(Math.cos(away)) + this.length * Math.abs(Math.sin(away))) / 2;
+    const most = place.half - reach - 0.25;
     const over = Math.abs(place.offset) - most;
+    this.isAtWall = over > -0.1;
     if (over <= 0) return;
     const side = Math.sign(place.offset);
     const [nx, nz] = [-place.dz * side, place.dx * side];
@@ -186,12 +198,17 @@ export class Physics implements Body {
     place.offset = most * side;
     if (out <= 0) return;
     this.hit = out;
-    const keeps = 1 - Math.min(0.3, out * 0.022) * this.softness;
-    this.vx = (this.vx - nx * out * 1.25) * keeps;
-    this.vz = (this.vz - nz * out * 1.25) * keeps;
-    const along = Math.atan2(place.dx, place.dz);
-    const away = tidy(along - this.yaw);
-    if (Math.abs(away) < 1.9) this.yaw = tidy(this.yaw + away * Math.min(0.5, out * 0.06));
+    // It also knocks the gear out for a moment, or a barrier would be as good as a brake.
+    if (out > 1.5) this.shiftT = Math.max(this.shiftT, Math.min(0.6, out * 0.12));
+    const along = this.vx * place.dx + this.vz * place.dz;
+    const left = along - Math.min(out * rubbing, Math.abs(along) * 0.75) * Math.sign(along);
+    this.vx = place.dx * left - nx * out * 0.15;
+    this.vz = place.dz * left - nz * out * 0.15;
+  }
+
+  /** The angle from the nose to where the street leads. */
+  get awayFromStreet(): number {
+    return tidy(Math.atan2(this.place.dx, this.place.dz) - this.yaw);
   }
 
   private fall(seconds: number): void {

@@ -49,7 +49,7 @@ export class Pilot {
     // Whoever has fallen far behind remembers the bottle, and lets it slide.
     const isDaring = pace > 1.08;
     const drifts = style.drifts || isDaring;
-    const [speed, sharpest] = this.plan(car, grip * Math.min(1, style.skill * pace), drifts);
+    const [speed, sharpest] = this.plan(car, grip, Math.min(1, style.skill * pace), drifts);
     const wanted = this.error > 0 ? speed * 1.3 : speed;
 
     const near = track.bendAt(progress + 14 + u * 0.7);
@@ -85,7 +85,12 @@ export class Pilot {
   }
 
   /** The speed from which all bends ahead can still be taken, and the sharpest of the near ones. */
-  private plan({ track, place, u }: Physics, grip: number, drifts: boolean): [speed: number, sharpest: number] {
+  private plan(
+    { track, place, u }: Physics,
+    grip: number,
+    skill: number,
+    drifts: boolean,
+  ): [speed: number, sharpest: number] {
     const far = 20 + (u * u) / (2 * braking);
     let [speed, sharpest] = [120, 0];
     for (let ahead = 0; ahead < far; ahead += 5) {
@@ -93,7 +98,9 @@ export class Pilot {
       if (ahead < 30 && Math.abs(bend) > Math.abs(sharpest)) sharpest = bend;
       if (Math.abs(bend) < 0.002) continue;
       const slides = drifts && Math.abs(bend) > 0.03 ? 1.18 : 1;
-      const most = Math.sqrt((grip * slides) / Math.abs(bend)) * 1.04;
+      // Nobody needs skill for what is hardly a bend.
+      const dares = track.isCorner(place.progress + ahead) ? skill : 1;
+      const most = Math.sqrt((grip * dares * slides) / Math.abs(bend)) * 1.04;
       speed = Math.min(speed, Math.sqrt(most * most + 2 * braking * Math.max(0, ahead - 6)));
     }
     return [speed, sharpest];

@@ -37,10 +37,12 @@ export interface Entrant {
   bumps: number;
   /** How often he has touched one. */
   walls: number;
+  /** Seconds that he has stood and wanted to go on. */
+  stuck: number;
 }
 export type RaceEvent =
   | { kind: 'count'; left: number }
-  | { kind: 'lap' | 'finish' | 'whistle' | 'drift' | 'secret' | 'land' }
+  | { kind: 'lap' | 'finish' | 'whistle' | 'drift' | 'secret' | 'land' | 'freed' }
   | { kind: 'behind' | 'ahead'; id: string }
   | { kind: 'miss' | 'horn' | 'bump' | 'wall'; force: number; x: number; z: number };
 
@@ -59,7 +61,6 @@ export class Race {
   events: RaceEvent[] = [];
   /** Metres of the slide that goes on, for the display. */
   slide = 0;
-  private stuck = 0;
   private lastWall = 0;
   private wasFlying = false;
   private wasSecret = false;
@@ -88,6 +89,7 @@ export class Race {
         drifted: 0,
         bumps: 0,
         walls: 0,
+        stuck: 0,
       });
     };
     // The player stands at the back.
@@ -141,33 +143,37 @@ export class Race {
     }
     this.bump(bodies);
     this.passTraffic(bodies, seconds);
-    for (const entrant of this.entrants) this.follow(entrant, before, seconds);
-    this.free(seconds);
+    for (const entrant of this.entrants) {
+      this.follow(entrant, before, seconds);
+      this.free(entrant, seconds);
+    }
     this.tell(seconds);
   }
 
-  /** Whoever pushes his nose against a wall in vain is turned back to the street. */
-  private free(seconds: number): void {
-    const { car, controls, finished } = this.player;
-    const isStuck = controls.throttle > 0.5 && car.speed < 2 && finished === undefined;
-    this.stuck = isStuck ? this.stuck + seconds : 0;
-    if (this.stuck < 1.6) return;
-    this.stuck = 0;
-    car.put(car.place.progress, car.place.offset * 0.4);
+  /** Whoever gets no further, whatever he holds, finds himself on the street again: before the corner, if he is in one. */
+  private free(entrant: Entrant, seconds: number): void {
+    const { car, controls, finished, pilot } = entrant;
+    const { throttle, steer, drift } = controls;
+    const isAcross = Math.abs(car.awayFromStreet) > 0.5;
+    const tries = pilot !== undefined || throttle > 0.5 || (isAcross && (drift || Math.abs(steer) > 0.5));
+    entrant.stuck = tries && car.speed < 2 && finished === undefined ? entrant.stuck + seconds : 0;
+    // Rivals try for themselves first.
+    if (entrant.stuck < (pilot ? 3 : 1.2)) return;
+    entrant.stuck = 0;
+    car.put(this.track.beforeCorner(car.place.progress), car.place.offset * 0.4);
+    if (!pilot) this.events.push({ kind: 'freed' });
   }
 
   /**
-   * Nobody runs away from the player, and nobody loses him for good. In the first lap they want to be caught one after
-   * the other, whoever owns the night last; from the second on they are glad of a place at his back.
+   * Rivals wait a little and hurry a little, never more than a clean corner is worth: whoever drives badly falls behind.
+   * In the first lap they want to be caught one after the other, whoever owns the night last.
    */
   private paceOf(entrant: Entrant): number {
     const { plan, track, player, entrants } = this;
     const chased = clamp((0.72 - player.way / (track.length * plan.laps)) / 0.45);
     const row = plan.rivals.length - entrants.indexOf(entrant) + 1;
-    const lead = entrant.way - player.way - chased * 24 * row;
-    // The first nights forgive more than the last.
-    const most = clamp(0.14 + (0.885 - this.plan.pace) * 1.6, 0.14, 0.26);
-    return 1 - clamp((lead + 28) / 340, 0, most) - clamp((lead + 40) / (380 - 240 * chased), -0.26, 0);
+    const lead = entrant.way - player.way - chased * 14 * row;
+    return 1 - clamp(lead / 1600, -0.1, 0.05);
   }
 
   private windOf(car: Physics, bodies: readonly Physics[]): number {

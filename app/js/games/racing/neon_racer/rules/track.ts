@@ -88,7 +88,8 @@ function smooth(district: District, list: readonly Corner[]): number[][] {
       const side = Math.sign(turn);
       const [nx, nz] = [(-inZ / inLength) * side, (inX / inLength) * side];
       const [cx, cz] = [start[0] + nx * radius, start[1] + nz * radius];
-      const steps = Math.max(2, Math.ceil((Math.abs(turn) * radius) / 4.5));
+      // Points lie closer in tight bends: their barriers are round, too.
+      const steps = Math.max(2, Math.ceil((Math.abs(turn) * radius) / Math.min(4.5, radius * 0.2)));
       for (let step = 1; step <= steps; step++) {
         const angle = (turn * step) / steps;
         const [c, s] = [Math.cos(angle), Math.sin(angle)];
@@ -124,7 +125,7 @@ export interface Place {
 
 const planStep = 5;
 /** One over the radius from which on the wheel alone is not enough. */
-export const hairpinBend = 0.08;
+export const hairpinBend = 0.1;
 
 /** A closed course through a district, one way round or the other. */
 export class Track {
@@ -157,7 +158,8 @@ export class Track {
       this.bends.push(Math.atan2(ax * bz - az * bx, ax * bx + az * bz) / 8);
     }
     this.ramp = this.findRamp();
-    const tight = this.bends.findIndex((bend) => Math.abs(bend) > hairpinBend);
+    let tight = this.bends.findIndex((bend) => Math.abs(bend) > hairpinBend);
+    while (tight > 0 && Math.abs(this.bends[tight - 1]!) > 0.02) tight--;
     this.hairpin = tight < 0 ? undefined : tight * planStep;
     this.sharpMetres = planStep * this.bends.filter((bend) => Math.abs(bend) > 0.03).length;
   }
@@ -214,6 +216,18 @@ export class Track {
     const { bends } = this;
     const at = Math.floor((((progress % this.length) + this.length) % this.length) / planStep);
     return bends[Math.min(at, bends.length - 1)]!;
+  }
+
+  /** A bend that one has to steer round. */
+  isCorner(progress: number): boolean {
+    return Math.abs(this.bendAt(progress)) > 0.0215;
+  }
+
+  /** Where one begins to steer for the corner there; in a straight the place itself. */
+  beforeCorner(progress: number): number {
+    let at = progress;
+    while (this.isCorner(at) && at > progress - 80) at -= planStep;
+    return at === progress ? progress : at - 8;
   }
 
   /** How far `to` lies ahead of `from`, the short way round. */

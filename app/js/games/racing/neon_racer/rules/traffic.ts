@@ -93,8 +93,8 @@ export class TrafficVehicle implements Body {
     this.vz *= slows;
     this.x += this.vx * seconds;
     this.z += this.vz * seconds;
-    const { progress, offset } = track.locate(this.x, this.z, this.progress);
-    const most = track.district.half - this.width / 2;
+    const { progress, offset, half } = track.locate(this.x, this.z, this.progress);
+    const most = half - this.width / 2;
     this.progress = progress;
     this.offset = clamp(offset, -most, most);
     if (this.dazed <= 0) this.speed = 2;

@@ -58,6 +58,39 @@ class Streets {
   }
 }
 
+/** A place on the middle of the course, for what runs along it. */
+interface Station {
+  along: number;
+  x: number;
+  y: number;
+  z: number;
+  half: number;
+  yaw: number;
+}
+
+/**
+ * Where the course bends, and between at most so many metres apart. In a bend each looks half way between the pieces
+ * before and after it: kerb and barrier stand where the cars touch them.
+ */
+function stationsOf({ line, length }: Track, most: number): Station[] {
+  const stations: Station[] = [];
+  let from = 0;
+  line.points.forEach(([x = 0, z = 0], at) => {
+    const [nextX = x, nextZ = z] = line.points[at + 1] ?? [];
+    const piece = Math.hypot(nextX - x, nextZ - z);
+    const parts = Math.max(1, Math.ceil(piece / most));
+    for (let part = 0; part < parts; part++) {
+      const along = Math.min(length, from + (piece * part) / parts);
+      const [ax, az] = line.direction(along - 0.1);
+      const [bx, bz] = line.direction(along + 0.1);
+      const [px = 0, pz = 0, y = 0, half = 0] = line.at(along);
+      stations.push({ along, x: px, y, z: pz, half, yaw: Math.atan2(ax + bx, az + bz) });
+    }
+    from += piece;
+  });
+  return stations;
+}
+
 /** Builds a district around a course: all of it as four lists of triangles. */
 class Builder {
   private readonly ground = new Geometry();
@@ -106,19 +139,15 @@ class Builder {
 
   private layCourse(): void {
     const { track, ground, streets, bounds } = this;
-    const { length } = track;
-    const steps = Math.round(length / 6);
-    let before = track.at(0);
-    let from = 0;
-    for (let step = 1; step <= steps; step++) {
-      const to = (step / steps) * length;
-      const [x = 0, z = 0, y = 0, half = 0] = track.line.at(to);
-      const [dx, dz] = track.line.direction(to);
-      const here = { x, z, y, half, yaw: Math.atan2(dx, dz) };
-      const edge = ({ x: px, z: pz, yaw, y: py }: typeof here, side: number): Triple => [
-        px - Math.cos(yaw) * side * half,
-        py,
-        pz + Math.sin(yaw) * side * half,
+    const [first, ...rest] = stationsOf(track, 6);
+    let before = first!;
+    for (const here of rest) {
+      const { x, y, z, half, along: to } = here;
+      const from = before.along;
+      const edge = (place: Station, side: number): Triple => [
+        place.x - Math.cos(place.yaw) * side * place.half,
+        place.y,
+        place.z + Math.sin(place.yaw) * side * place.half,
       ];
       const colour: Triple = [0, half / 20, 0];
       const tex = (side: number, along: number): Triple => [pattern.road, side * half, along];
@@ -138,7 +167,7 @@ class Builder {
       bounds.x1 = Math.max(bounds.x1, x);
       bounds.z0 = Math.min(bounds.z0, z);
       bounds.z1 = Math.max(bounds.z1, z);
-      [before, from] = [here, to];
+      before = here;
     }
   }
 
@@ -245,19 +274,22 @@ class Builder {
 
   private raiseRails(): void {
     const { track, solid } = this;
-    const { length, secret } = track;
-    const steps = Math.round(length / 7);
+    const { secret } = track;
+    const stations = stationsOf(track, 7);
     const tone = this.neon[0]!;
     for (const side of [-1, 1]) {
-      const at = (step: number) => track.beside((step / steps) * length, side, 0.2);
-      let before = at(0);
-      for (let step = 1; step <= steps; step++) {
-        const here = at(step);
+      const at = ({ x, y, z, half, yaw, along }: Station) => {
+        const away = side * (half + 0.2);
+        return { x: x - Math.cos(yaw) * away, y: track.heightAt(along, y), z: z + Math.sin(yaw) * away, along };
+      };
+      let before = at(stations[0]!);
+      for (const station of stations.slice(1)) {
+        const here = at(station);
         const [x, z] = [(here.x + before.x) / 2, (here.z + before.z) / 2];
         const isOpen = secret && secret.line.project(x, z).distance < 5.5;
         if (!isOpen) {
           const [a, b] = [before, here];
-          const stripe: Triple = step % 2 ? [0.32, 0.33, 0.37] : [0.16, 0.165, 0.19];
+          const stripe: Triple = Math.floor(a.along / 7) % 2 ? [0.32, 0.33, 0.37] : [0.16, 0.165, 0.19];
           solid.quad(
             [
               [a.x, a.y, a.z],
@@ -385,11 +417,12 @@ class Builder {
     for (let along = 32; along < track.length - 20; along += 16) {
       const side = random() < 0.5 ? -1 : 1;
       const isLamp = along % 32 !== 0;
-      const { x, z, y, yaw, half } = track.beside(along, side, 2.1);
+      const { x, z, y, yaw, half } = track.beside(along, side, 2.4);
       const isFree = streets.nearest(x, z).room > 1.2 && !this.isWater(z);
       if (!isFree || random() < 0.4) continue;
       if (isLamp) this.board(this.pick(walkers), along + 3, side * (half + 1.6 + random() * 1.6), [0.98, 1.96, 0.02]);
-      else this.park(new Spot(x, y, z, random() < 0.5 ? yaw : yaw + Math.PI));
+      // Aslant and without a light: nobody takes it for one that drives there.
+      else this.park(new Spot(x, y, z, yaw - side * 0.5));
     }
   }
 
@@ -401,7 +434,8 @@ class Builder {
     for (const data of [carData(shape), trimData(shape)])
       for (let at = 0; at < data.length; at += floatsOfVertex) {
         const [x = 0, y = 0, z = 0, r = 0, g = 0, b = 0, kind = 0, glows = 0, gloss = 0] = data.slice(at, at + 9);
-        this.solid.vertex(spot.at(x, y, z), [r, g, b], [kind, glows * 0.12, gloss]);
+        const light = glows > 0 ? 0.12 : 1;
+        this.solid.vertex(spot.at(x, y, z), [r * light, g * light, b * light], [kind, 0, gloss]);
       }
   }
 
