@@ -199,7 +199,12 @@ export class MeshwrightUI {
   /** What is answered as a text is shown in the status line. */
 
   private readonly actions: Record<string, () => unknown> = {
-    mode: () => this.model.toggleEdit(),
+    mode: () => {
+      this.model.toggleEdit();
+      const { edit } = this.model;
+      if (this.context === (edit ? 'object' : 'edit')) this.context = edit ? 'edit' : 'object';
+      return edit || this.model.mesh ? undefined : 'NO MESH TO EDIT';
+    },
     shading: () => {
       this.viewport.solid = !this.viewport.solid;
     },

@@ -34,7 +34,7 @@ export function duplicate(ctx: Ctx, area: Area, linked = false): void {
     putBack();
     MW204.Buts.activeChanged(ctx);
   };
-  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse], onCancel });
+  if (!startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse], onCancel })) onCancel();
 }
 
 const update = (ctx: Ctx) => {

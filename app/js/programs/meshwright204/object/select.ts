@@ -2,7 +2,19 @@ import type { Base } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 
-export const selectedBases = (ctx: Ctx): Base[] => ctx.scene.bases.filter(({ sel }) => sel);
+/** The layers of the scene, and of each view that keeps its own. */
+function shownLayers({ scene, screen }: Ctx): number {
+  const own = screen.areas.flatMap(({ type, space }) =>
+    type === 'view3d' && space && !space.scenelock ? [space] : [],
+  );
+  return own.reduce((bits, { lay }) => bits | lay, scene.lay);
+}
+
+/** What is selected and seen: nothing is moved, copied or erased on layers that are hidden. */
+export function selectedBases(ctx: Ctx): Base[] {
+  const shown = shownLayers(ctx);
+  return ctx.scene.bases.filter(({ object, sel }) => sel && object.lay & shown);
+}
 
 /** Deselects everything shown, or selects it if nothing was selected. */
 export function selectAll(ctx: Ctx): void {

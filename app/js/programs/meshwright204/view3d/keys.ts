@@ -8,6 +8,7 @@ import { MW204 } from '../mw204.ts';
 import { layerMenu } from '../object/layer-menu.ts';
 import { objectNumbers } from '../object/numbers.ts';
 import { ObjectOps } from '../object/object-ops.ts';
+import { selectedBases } from '../object/select.ts';
 import { transformKey } from '../transform/tool.ts';
 import { error, nothingSelected } from '../ui/messages.ts';
 import { drawBorder } from './border-tool.ts';
@@ -190,9 +191,8 @@ const onChosen = {
   mesh: new Set(['Shift D', 'E', 'Shift F', 'Alt J', 'Ctrl T', 'H', 'N', 'P', 'Y']),
 };
 
-function hasChosen({ G, scene }: Ctx): boolean {
-  return G.editMesh ? G.editMesh.verts.some(({ sel }) => sel) : scene.bases.some(({ sel }) => sel);
-}
+const hasChosen = (ctx: Ctx): boolean =>
+  ctx.G.editMesh ? ctx.G.editMesh.verts.some(({ sel }) => sel) : selectedBases(ctx).length > 0;
 
 /** A key in the 3D window; answers whether it meant something. */
 export function viewKey(ctx: Ctx, area: Area, event: SuiteEvent): boolean {

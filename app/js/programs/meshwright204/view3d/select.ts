@@ -4,7 +4,7 @@ import type { Base, MeshData, SceneObject } from '../data/types.ts';
 import { editBorder } from '../edit/select.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { apply, mean, placeOf, type Vec3 } from '../math.ts';
+import { apply, placeOf, sub, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { displayMesh } from '../object/display-mesh.ts';
 import { meshEdges, pointInPoly, segmentDistance } from './geometry.ts';
@@ -14,13 +14,24 @@ import type { View } from './view.ts';
 const isSolid = (view: View, { dt }: SceneObject) =>
   [view.drawtype, dt].every((type) => type === 'solid' || type === 'shaded');
 
+/** How deep a face lies behind a point of the screen, where depths are as even as the face itself. */
+function depthAt([a, b, c]: readonly Vec3[], x: number, y: number): number {
+  const [one, other] = [sub(b!, a!), sub(c!, a!)];
+  const area = one[0] * other[1] - one[1] * other[0];
+  if (Math.abs(area) < 1e-6) return a![2];
+  const [dx, dy] = [x - a![0], y - a![1]];
+  const along = (dx * other[1] - dy * other[0]) / area;
+  const beside = (one[0] * dy - one[1] * dx) / area;
+  return a![2] + along * one[2] + beside * other[2];
+}
+
 /** A face under the pointer counts as 9 pixels and a little for its depth: lines come first, then what lies in front. */
 function faceDistance(mesh: MeshData, screen: readonly (Vec3 | null)[], x: number, y: number): number {
   let nearest = Number.POSITIVE_INFINITY;
   for (const { v } of mesh.faces) {
     const corners = v.map((at) => screen[at]!);
     if (v.length < 3 || corners.includes(null as unknown as Vec3) || !pointInPoly(x, y, corners)) continue;
-    nearest = Math.min(nearest, 9 + clamp(mean(corners)[2], 0, 1));
+    nearest = Math.min(nearest, 9.5 + clamp(depthAt(corners, x, y), -1, 1) / 2);
   }
   return nearest;
 }

@@ -63,6 +63,14 @@ test('clicking where two objects lie goes from one to the other; Shift takes the
   expect([active.sel, ctx.scene.basact]).toEqual([false, active]);
 });
 
+test('a click takes what stands in front, however near the floor behind it reaches', () => {
+  const floor = ObjectOps.duplicateObject(ctx, base('Cube').object, false);
+  Object.assign(floor, { loc: [0, 0, -1.1], size: [9, 9, 0.01] });
+  MW204.Data.whereIs(floor);
+  const [x, y] = View3D.project(view, [0.3, -1, -0.2])!;
+  expect(View3D.pickObject(ctx, area, click(x, y))?.object.name).toBe('Cube');
+});
+
 test('the only layer that is shown cannot be switched off', () => {
   View3D.toggleLayer(ctx, area, 0, true);
   expect(ctx.scene.lay).toBe(1);
@@ -125,6 +133,18 @@ describe('objects', () => {
     ObjectOps.duplicate(ctx, area);
     expect(base('Lamp.001').object.parent).toBe(base('Cube.001').object);
     expect(ctx.scene.bases.filter(({ sel }) => sel)).toHaveLength(2);
+  });
+
+  test('what is selected on a hidden layer is neither copied nor erased', () => {
+    const names = () => ctx.scene.bases.map(({ object }) => object.name);
+    const before = names();
+    View3D.toggleLayer(ctx, area, 4, false);
+    for (const key of ['X', 'D']) {
+      const event = { type: 'key', key, shift: key === 'D', ctrl: false, alt: false } as SuiteEvent;
+      MW204.SPACES.view3d!.event!(ctx, area, event);
+      ctx.overlays.at(-1)?.key?.({ key: 'RET' } as SuiteEvent);
+      expect([ctx.modal, names()]).toEqual([null, before]);
+    }
   });
 
   test('a child set free stays where it was', () => {
