@@ -43,22 +43,6 @@ export interface Shown {
   browser?: VoyantNeighbour | undefined;
 }
 
-/**
- * Shows a site's page again after its state has changed, scrolled to where it was. `address` counts where no browser
- * knows a better one.
- */
-export function showAgain(site: Site, { window: shownIn, container, browser }: Shown, address = ''): void {
-  const top = container?.scrollTop ?? 0;
-  const through = browser ?? window.appVoyant;
-  if (through && shownIn) through.renderPage(shownIn, through.currentUrl || address || site.baseUrl || '');
-  else if (container) {
-    beginPage(container, site);
-    container.innerHTML = site.renderSite(address || site.baseUrl || '', browser);
-    site.attachEvents?.(shownIn as WindowRecord, container, browser);
-  }
-  if (container) container.scrollTop = top;
-}
-
 type Field = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
 
 /** Whether somebody has written or chosen something there since the page came. */
@@ -72,20 +56,30 @@ const fieldsOf = (container: Element) => [
   ...container.querySelectorAll<Field>('input:not([type]), input[type=text], textarea, select'),
 ];
 
+/** A form is known again by what it carries: another page may have a field of the same name. */
+const formOf = ({ form }: Field) => form && JSON.stringify([form.className, form.dataset]);
+
 /**
- * What a visitor has typed and chosen since the page came, without the form that he has just sent. The answer puts it into
- * the same fields once their page is there again.
+ * What a visitor has typed and chosen since the page came, without the fields that he has just sent: those of a form, or
+ * whatever `sent` says. The answer puts it into the same fields once their page is there again, with the cursor where it was.
  */
-export function takeTyped(container: Element, sent?: Element): () => void {
+export function takeTyped(container: Element, sent?: Element | ((field: Field) => boolean)): () => void {
+  const isSent = typeof sent === 'function' ? sent : (field: Field) => sent?.contains(field);
   const before = fieldsOf(container).map((field) => ({
     name: field.name,
+    form: formOf(field),
     value: field.value,
-    isKept: isTouched(field) && !sent?.contains(field),
+    isKept: isTouched(field) && !isSent(field),
+    top: field.scrollTop,
+    cursor: field instanceof HTMLSelectElement ? undefined : ([field.selectionStart, field.selectionEnd] as const),
   }));
   return () => {
     for (const [index, field] of fieldsOf(container).entries()) {
-      const { name, value = '', isKept } = before[index] ?? {};
-      if (isKept && name === field.name) field.value = value;
+      const { name, form, value = '', isKept, top = 0, cursor } = before[index] ?? {};
+      if (!isKept || name !== field.name || form !== formOf(field)) continue;
+      field.value = value;
+      field.scrollTop = top;
+      if (cursor && !(field instanceof HTMLSelectElement)) field.setSelectionRange(...cursor);
     }
   };
 }
@@ -96,9 +90,41 @@ export const hasLetter = (container: Element): boolean =>
     (field) => field instanceof HTMLTextAreaElement && !field.readOnly && field.value.trim() !== '' && isTouched(field),
   );
 
-/** The same while a visitor may be writing: what he has typed and chosen stays in its fields. */
+/** Shows the page once more, scrolled to where it was. `address` counts where no browser knows a better one. */
+function renderAgain(site: Site, { window: shownIn, container, browser }: Shown, address: string): void {
+  const top = container?.scrollTop ?? 0;
+  const through = browser ?? window.appVoyant;
+  if (through && shownIn) through.renderPage(shownIn, through.currentUrl || address || site.baseUrl || '');
+  else if (container) {
+    beginPage(container, site);
+    container.innerHTML = site.renderSite(address || site.baseUrl || '', browser);
+    site.attachEvents?.(shownIn as WindowRecord, container, browser);
+  }
+  if (container) container.scrollTop = top;
+}
+
+/**
+ * What the press or key that is being served has sent: the fields of its form, or, outside of any form, those that stand
+ * in none. Whatever comes by itself, like an answer after a while, sends nothing.
+ */
+function sentNow(container: Element): (field: Field) => boolean {
+  const { event } = window;
+  const pressed = event?.target instanceof Element && container.contains(event.target) ? event.target : undefined;
+  const form = pressed?.closest('form') ?? null;
+  return (field) => pressed !== undefined && field.form === form;
+}
+
+/** Shows a site's page again after its state has changed. What stands in other forms than the one just sent stays. */
+export function showAgain(site: Site, shown: Shown, address = ''): void {
+  const { container } = shown;
+  const putBack = container && takeTyped(container, sentNow(container));
+  renderAgain(site, shown, address);
+  putBack?.();
+}
+
+/** The same where the press has sent nothing: what is typed and chosen beside it stays, too. */
 export function showAgainAsTyped(site: Site, shown: Shown, address = ''): void {
   const putBack = shown.container && takeTyped(shown.container);
-  showAgain(site, shown, address);
+  renderAgain(site, shown, address);
   putBack?.();
 }
