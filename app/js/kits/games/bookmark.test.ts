@@ -121,6 +121,13 @@ test.each(['web', undefined] as const)('F9 brings back exactly what F5 has kept 
     expect([await bookmark.quickLoad(), game.opened]).toEqual([true, 5]);
   }
   expect(slotsOf(saves)).toEqual(['auto', 'quick']);
+  // Longer tries share a place, and evenings keep theirs.
+  for (game.minute = 9; game.minute < 12; game.minute++) {
+    for (let minute = 0; minute < 3; minute++) bookmark.step(60);
+    await vi.waitFor(async () => expect(await saves.load('auto')).toBe(game.minute));
+    await bookmark.quickLoad();
+  }
+  expect(slotsOf(saves)).toEqual(['quick', 'spared1']);
   // And a new game leaves the evening in the list.
   await new Promise<void>((start) => bookmark.begin(start));
   expect(await Promise.all(slotsOf(saves).map((slot) => saves.load(slot)))).toContain(5);
@@ -270,4 +277,23 @@ test.each(['web', undefined] as const)('two windows of one game write over nothi
     game.isFighting = true;
     stage.destroy();
   }
+});
+
+test('whoever goes on from an older record and leaves in the first minute has saved: a closing page gets no answer', async () => {
+  const first = begin();
+  await ('ready' in first.saves && first.saves.ready);
+  first.bookmark.step(300);
+  await first.bookmark.quickSave();
+  const { time } = first.saves.newest!;
+  const second = begin();
+  await ('ready' in second.saves && second.saves.ready);
+  await second.bookmark.quickLoad();
+  second.game.minute = 8;
+  const read = vi.spyOn(IDBObjectStore.prototype, 'get');
+  second.stage.destroy();
+  await vi.waitFor(() => expect(first.saves.newest!.time).toBeGreaterThan(time));
+  expect(read).not.toHaveBeenCalled();
+  expect(await first.saves.load('auto')).toBe(8);
+  first.game.isFighting = true;
+  first.stage.destroy();
 });

@@ -1,7 +1,7 @@
 import type { Panels } from './panels.ts';
 import { PlayClock } from './play-clock.ts';
 import { type LargeSaves, type Save, type Saves, type Slot, timeAfter } from './saves.ts';
-import { isSpared, placeToSpare, setDoor, worthSparing } from './spared.ts';
+import { aTry, isSpared, placeToSpare, setDoor, worthSparing } from './spared.ts';
 import type { Host, Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -109,8 +109,11 @@ export class Bookmark<Data> {
     /** A record beside its own from which it can be had again. */
     safe?: Required<Progress>;
   } = { before: 0, since: 0 };
+  /** Where the last try waits. */
+  private tryPlace: Slot | undefined;
   private hasTold = false;
   private isAsking = false;
+  private isComingBack = false;
   private isBeginning = false;
   /** The player closes the window, though something will be lost. */
   private hasAgreed = false;
@@ -262,10 +265,10 @@ export class Bookmark<Data> {
     const { saves, panels } = this.options;
     if ('refresh' in saves) await saves.refresh();
     const { slot } = this;
-    if (this.stage.life.ended || this.isAsking || !this.wasWrittenElsewhere(slot) || !this.place) return;
-    this.isAsking = true;
+    if (this.stage.life.ended || this.isComingBack || !this.wasWrittenElsewhere(slot) || !this.place) return;
+    this.isComingBack = true;
     const isWanted = await panels.question(texts.elsewhere);
-    this.isAsking = false;
+    this.isComingBack = false;
     if (!isWanted)
       this.known.get(slot)!.played = Number.NEGATIVE_INFINITY; // Both go on from here.
     else {
@@ -339,15 +342,15 @@ export class Bookmark<Data> {
     const { saves, panels } = this.options;
     if (this.slot === own && this.hasNews) this.note();
     const there = this.find(own);
-    const waiting = this.unwritten.get(own);
-    const isFromElsewhere = this.wasWrittenElsewhere(own);
-    const place = placeToSpare(this.all, taken?.slot);
+    const noted = this.unwritten.get(own);
+    const waiting = noted && this.isMissed({ ...noted, slot: own }, taken) ? noted : undefined;
     const isMissed = there && !there.isDamaged && this.isMissed(there, taken);
+    const isFromElsewhere = this.wasWrittenElsewhere(own);
+    const place = isMissed || waiting ? this.placeFor({ slot: own, ...(waiting ?? there!) }, taken?.slot) : own;
     return after(!isMissed || saves.move(own, place), (isSafe) => {
       this.unwritten.delete(own);
       // It follows what was written before, and takes its place.
-      if (waiting && this.isMissed({ ...waiting, slot: own }, taken))
-        this.unwritten.set(isFromElsewhere ? placeToSpare(this.all, taken?.slot) : place, waiting);
+      if (waiting) this.unwritten.set(isFromElsewhere ? placeToSpare(this.all, taken?.slot) : place, waiting);
       this.write();
       const hasRoom = isSafe || panels.question(texts.forget, { enter: 1 });
       return 'prepare' in saves && this.find(own) ? saves.prepare(own).then(() => hasRoom) : hasRoom;
@@ -356,14 +359,30 @@ export class Bookmark<Data> {
 
   /** Whether somebody who goes on from `taken`, or begins anew, would miss what he has played since. */
   private isMissed(save: Progress, taken?: Progress): boolean {
-    const known = this.known.get(save.slot);
-    const played = save.played ?? (known?.time === save.time ? known!.played : Number.POSITIVE_INFINITY);
-    if (played < worthSparing) return false;
-    const safe = save.time >= this.game.since ? this.game.safe : undefined;
-    if (safe && played - safe.played < worthSparing && this.find(safe.slot)?.time === safe.time) return false;
+    const played = this.playedOf(save);
+    if (Math.min(played, this.triedIn(save)) < worthSparing) return false;
     if (!taken || isSpared(taken.slot)) return true;
     const isLittle = taken.played !== undefined && Math.abs(played - taken.played) < worthSparing;
     return save.time > taken.time && !(isLittle && save.time - taken.time < worthSparing * 1000);
+  }
+
+  private playedOf({ slot, time, played }: Progress): number {
+    const known = this.known.get(slot);
+    return played ?? (known && known.time === time ? known.played : Number.POSITIVE_INFINITY);
+  }
+
+  /** Seconds since the game was taken up from a record that is still there. */
+  private triedIn(save: Progress): number {
+    const { since, safe } = this.game;
+    const isThere = safe && save.time >= since && this.find(safe.slot)?.time === safe.time;
+    return isThere ? this.playedOf(save) - safe.played : Number.POSITIVE_INFINITY;
+  }
+
+  private placeFor(save: Progress, taken?: Slot): Slot {
+    const isTry = this.triedIn(save) < aTry;
+    const place = isTry && this.tryPlace && this.tryPlace !== taken ? this.tryPlace : placeToSpare(this.all, taken);
+    if (isTry || place === this.tryPlace) this.tryPlace = isTry ? place : undefined;
+    return place;
   }
 
   /** What another window has written waits where it can be found. */
@@ -426,22 +445,26 @@ export class Bookmark<Data> {
     });
   }
 
-  /** Starts a new game, or a part of the old one anew. Whoever had begun another one finds it in the list. */
-  begin(start: () => void): void {
+  /**
+   * Starts a new game, or a part of the old one anew. Whoever had begun another one finds it in the list. Lives that lie
+   * side by side make no room, but for one that begins anew in the slot it had.
+   */
+  begin(start: () => void, anew?: Slot): void {
     const { slot, saves } = this.options;
     if (this.isBeginning) return;
-    if (slot) {
+    const own = slot ? anew : 'auto';
+    if (own === undefined) {
       start();
       return;
     }
     this.isBeginning = true; // Large records take a moment to move.
-    const quick = this.find('quick');
+    const quick = slot ? undefined : this.find('quick');
     const isQuickMissed = quick && !quick.isDamaged && (quick.played ?? worthSparing) >= worthSparing;
-    void after(this.makeRoom('auto', isQuickMissed ? quick : undefined), (hasRoom) =>
+    void after(this.makeRoom(own, isQuickMissed ? quick : undefined), (hasRoom) =>
       after(!hasRoom || !isQuickMissed || saves.move('quick', placeToSpare(this.all)), () => {
         this.isBeginning = false;
         if (!hasRoom) return;
-        this.startFrom('auto', 0);
+        this.startFrom(own, 0);
         this.notedAt = undefined;
         start();
       }),

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { createSaves } from './saves.ts';
+import { createSaves, type LargeSaves, type Saves } from './saves.ts';
 
 interface Data {
   floor: number;
@@ -59,3 +59,19 @@ test('large saves are kept in a database, upgraded, and survive an unreadable on
   await Promise.all([saves.close(), stranger.close()]);
   indexedDB.deleteDatabase('orvane_trial_large');
 });
+
+test.each(['web', 'database'] as const)(
+  'a clock that is set back makes no record older than the one before, and another window sees it (%s)',
+  async (store) => {
+    const open = (): Saves<Data> | LargeSaves<Data> =>
+      store === 'web' ? createSaves<Data>('clock', { store }) : createSaves<Data>('clock');
+    const [saves, others] = [open(), open()];
+    await Promise.all([saves, others].map((one) => 'ready' in one && one.ready));
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(9000);
+    await saves.save('quick', '', { floor: 1 });
+    clock.mockReturnValue(20);
+    await saves.auto({ floor: 2 });
+    await vi.waitFor(() => expect(others.newest).toMatchObject({ slot: 'auto', time: 9001 }));
+    for (const one of [saves, others]) if ('close' in one) await one.close();
+  },
+);

@@ -8,17 +8,16 @@ export const namedSlots: readonly Slot[] = ['auto', 'quick', ...places];
 
 /** In seconds of play: nobody misses less of a game, and it takes up no place. */
 export const worthSparing = 120;
-/** In seconds of play: somebody tries the same again and again. This makes room before an evening does. */
-const aTry = 600;
+/** In seconds of play: somebody tries the same again and again. All tries share a place, or no evening would keep its own. */
+export const aTry = 600;
 
 /** A free place, or that of the oldest game there; never the one that is just being taken up. */
-export function placeToSpare(list: readonly Pick<Save, 'slot' | 'time' | 'played'>[], taken?: Slot): Slot {
+export function placeToSpare(list: readonly Pick<Save, 'slot' | 'time'>[], taken?: Slot): Slot {
   const others = places.filter((slot) => slot !== taken);
   const free = others.find((slot) => list.every((save) => save.slot !== slot));
   if (free !== undefined) return free;
-  const isEvening = ({ played = aTry }: Pick<Save, 'played'>) => Number(played >= aTry);
   const waiting = list.filter(({ slot }) => others.some((one) => one === slot));
-  return waiting.toSorted((one, other) => isEvening(one) - isEvening(other) || one.time - other.time)[0]!.slot;
+  return waiting.reduce((oldest, one) => (one.time < oldest.time ? one : oldest)).slot;
 }
 
 /** Whatever opens a record in order to play on: so `panels.load` finds the way that spares the newer game. */

@@ -16,7 +16,7 @@ import type { AppEmulator } from './emulator.ts';
 import { type PadKey, padKeys } from './kit/cartridge.ts';
 import { manuals } from './manuals.ts';
 import { drawCartridge } from './plastic.ts';
-import { findSnapshot } from './save-states.ts';
+import { asideSlots, findSnapshot } from './save-states.ts';
 
 const slots = [1, 2, 3, 4, 5, 6];
 const filters = ['all', 'disk', 'missing'] as const;
@@ -316,9 +316,10 @@ export class ConsoleWindow {
 
   private showStates(page: HTMLElement, { id }: CartridgeEntry): void {
     const { app } = this;
-    const rows = slots.map((slot) => {
+    const rows = [...slots, ...asideSlots.filter((slot) => findSnapshot(id, slot))].map((slot) => {
       const savedAt = findSnapshot(id, slot)?.savedAt;
-      const row = make('button', 'emu-slot', make('span', '', t('emulator.slot', slot)));
+      const name = asideSlots.includes(slot) ? t('emulator.aside') : t('emulator.slot', slot);
+      const row = make('button', 'emu-slot', make('span', '', name));
       row.append(make('span', savedAt ? '' : 'emu-none', savedAt ?? t('emulator.emptySlot')));
       row.type = 'button';
       row.tabIndex = -1;

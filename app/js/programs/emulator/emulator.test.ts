@@ -105,6 +105,27 @@ test('a running game waits where it was left, behind another cartridge and on an
   expect([app.activeRom?.id, tank().score]).toEqual(['tankyard', 900]);
 });
 
+test('an older state is loaded, or written to a file, and the game that was on is still there', () => {
+  ensureFolder(paths.downloads);
+  const shelf = () => [...document.querySelectorAll('.emu-slot')].map(({ textContent }) => textContent);
+  Object.assign(tank(), { mode: 'play', score: 10 });
+  app.saveState(1);
+  tank().score = 5000;
+  vi.spyOn(tank(), 'step').mockReturnValue();
+  vi.spyOn(tank(), 'render').mockReturnValue();
+  for (let frame = 0; frame < 120 * 60; frame++) app.stepFrame();
+  const name = app.exportStateToVfs(1)!;
+  expect(vfs.readFile(paths.downloads, name)).toContain('"score":10,');
+  const tabs = [...document.querySelectorAll<HTMLElement>('.emu-right .tab')];
+  tabs.find(({ textContent }) => textContent === 'Слоты')!.click();
+  app.loadState(1);
+  app.loadState(1); // Nothing was played since.
+  expect(tank().score).toBe(10);
+  expect(shelf().filter((row) => row?.startsWith('Отложено'))).toHaveLength(1);
+  app.loadState(7);
+  expect(tank().score).toBe(5000);
+});
+
 test('slot 3 of GAME.BIN goes to GAME_S3.STA, whose JSON line alone brings the game back', () => {
   ensureFolder(paths.downloads);
   app.activeRom = { ...app.activeRom!, file: 'GAME.BIN' };

@@ -19,19 +19,24 @@ import { ConsoleWindow } from './console-window.ts';
 import { keyOf } from './keys.ts';
 import { type Cartridge, emptyPad, type Pad, type PadKey } from './kit/cartridge.ts';
 import {
+  asideSlots,
   exportName,
   exportText,
   findSnapshot,
   forgetSnapshot,
   keepSnapshot,
   readExport,
+  rememberSnapshots,
   type Snapshot,
+  setAside,
   timeNow,
 } from './save-states.ts';
 
 const downloads = 'C:\\My Documents\\Downloads';
 /** Beside the slots of the player: where each game was when he left it. */
 const ownSlot = 0;
+/** Two minutes: nobody misses less of a game. */
+const worthKeeping = 120 * 60;
 
 /** The console: it runs the chosen cartridge, hands it the pad, and keeps its states. */
 export class AppEmulator {
@@ -58,6 +63,10 @@ export class AppEmulator {
   private screen: ConsoleWindow | null = null;
   /** A game that was taken up again waits for the first button. */
   private isWaiting = false;
+  /** Frames since the game could last be had from a slot. */
+  private unsaved = 0;
+  /** Of `frameCounter`, when the moment was kept last. */
+  private keptAt = -1;
 
   constructor() {
     keepTicks(this, 'emulator', ['crtEnabled', 'muted', 'lastRom']);
@@ -88,8 +97,8 @@ export class AppEmulator {
     if (window.emuAudio) window.emuAudio.muted = this.muted;
     record.life.onEnd(() => this.close());
     this.listenToKeys(record);
-    window.addEventListener('pagehide', () => this.keepMoment(), { signal: record.life.signal });
-    record.life.every(60_000, () => this.keepMoment());
+    window.addEventListener('pagehide', () => this.keepNews(), { signal: record.life.signal });
+    record.life.every(60_000, () => this.keepNews());
     const pace = new Steps(60, { longest: 4 / 60, isWhole: true });
     let last: number | undefined;
     const next = (now: number) => {
@@ -107,16 +116,31 @@ export class AppEmulator {
     return record;
   }
 
+  /** A forgotten window has nothing new to tell: another one may have played on. */
+  private keepNews(): void {
+    if (this.frameCounter !== this.keptAt) this.keepMoment();
+  }
+
+  private get moment(): Snapshot | undefined {
+    if (!this.activeRom || !this.activeCore) return undefined;
+    const { id: romId, file, sys } = this.activeRom;
+    return { romId, file, sys, slot: ownSlot, savedAt: timeNow(), state: this.activeCore.serializeState() };
+  }
+
   /** Nobody loses a running game by another cartridge, a closed window or a power cut. */
   private keepMoment(): void {
-    if (!this.activeRom || !this.activeCore) return;
-    const { id: romId, file, sys } = this.activeRom;
-    const isPlayed = this.activeCore.mode !== 'title';
-    if (!isPlayed) forgetSnapshot(romId, ownSlot);
-    else if (!this.isWaiting) {
-      const state = this.activeCore.serializeState();
-      keepSnapshot({ romId, file, sys, slot: ownSlot, savedAt: timeNow(), state });
-    }
+    const { moment } = this;
+    if (!moment) return;
+    this.keptAt = this.frameCounter;
+    if (this.activeCore?.mode === 'title') forgetSnapshot(moment.romId, ownSlot);
+    else if (!this.isWaiting) rememberSnapshots(moment);
+  }
+
+  /** Before an older state takes the place of the game that is on. */
+  private spareMoment(): void {
+    const { moment } = this;
+    if (moment && this.activeCore?.mode !== 'title' && this.unsaved >= worthKeeping) setAside(moment);
+    this.unsaved = 0;
   }
 
   /** Puts the game back to where it was left, and holds it there. */
@@ -126,6 +150,7 @@ export class AppEmulator {
     this.paused = this.isWaiting;
     if (!this.isWaiting) return;
     this.activeCore?.restoreState(state);
+    this.unsaved = worthKeeping; // Nobody knows how long it was played on other evenings.
     this.showToast(t('emulator.goesOn'));
   }
 
@@ -155,7 +180,7 @@ export class AppEmulator {
   }
 
   private close(): void {
-    this.keepMoment();
+    this.keepNews();
     window.emuAudio?.stopMusic();
     this.winId = null;
     this.screen = null;
@@ -247,6 +272,7 @@ export class AppEmulator {
     this.currentSys = entry.sys;
     this.activeCore = this.createCoreInstance(romId);
     this.frameCounter = 0;
+    this.unsaved = 0;
     this.lastRom = romId;
     this.takeUp(romId);
     if (this.winId) window.emuAudio?.startMusic(this.songNow());
@@ -291,17 +317,22 @@ export class AppEmulator {
   // ── Saved states ──
 
   saveState(slot = this.selectedSlot): Snapshot | false {
-    if (!this.activeRom || !this.activeCore) return false;
-    const { id: romId, file, sys } = this.activeRom;
-    const snapshot = { romId, file, sys, slot, savedAt: timeNow(), state: this.activeCore.serializeState() };
+    const { moment } = this;
+    if (!moment) return false;
+    if (asideSlots.includes(slot)) {
+      this.showToast(t('emulator.notAside'));
+      return false;
+    }
+    const snapshot = { ...moment, slot };
     if (!keepSnapshot(snapshot)) {
       this.showToast(t('emulator.noRoom', slot));
       return false;
     }
+    this.unsaved = 0;
     this.selectedSlot = slot;
     window.emuAudio?.sfx('coin');
     this.refreshInspector();
-    this.showToast(t('emulator.saved', slot, file));
+    this.showToast(t('emulator.saved', slot, snapshot.file));
     return snapshot;
   }
 
@@ -312,6 +343,7 @@ export class AppEmulator {
       this.showToast(t('emulator.slotIsEmpty', slot));
       return false;
     }
+    this.spareMoment();
     this.activeCore.restoreState(snapshot.state);
     this.stopWaiting();
     this.selectedSlot = slot;
@@ -321,12 +353,13 @@ export class AppEmulator {
     return true;
   }
 
+  /** What lies in the slot; an empty one takes the game that is on. */
   exportStateToVfs(slot = this.selectedSlot): string | null {
-    const snapshot = this.saveState(slot);
+    const snapshot = (this.activeRom && findSnapshot(this.activeRom.id, slot)) ?? this.saveState(slot);
     if (!snapshot) return null;
-    const name = exportName(snapshot);
-    if (!this.writeDownload(name, exportText(snapshot))) {
-      this.showToast(t('emulator.fileNotWritten', name));
+    const name = vfs.keepFile(paths.downloads, exportName(snapshot), exportText(snapshot), 'emulator');
+    if (!name) {
+      this.showToast(t('emulator.fileNotWritten', exportName(snapshot)));
       return null;
     }
     this.showToast(t('emulator.fileWritten', name));
@@ -338,6 +371,7 @@ export class AppEmulator {
     if (!romId || !state || !this.getCatalog().some(({ id }) => id === romId)) return false;
     if (!this.createCoreInstance(romId)?.accepts(state)) return false; // The running game has not changed yet.
     this.loadCartridge(romId);
+    this.spareMoment();
     this.activeCore?.restoreState(state);
     this.stopWaiting();
     this.refreshInspector();
@@ -373,6 +407,7 @@ export class AppEmulator {
     if (!this.paused) {
       for (let steps = this.turboEnabled ? 2 : 1; steps > 0; steps--) core.step(this.input);
       this.frameCounter++;
+      this.unsaved++;
     }
     const surface = this.screen?.surface;
     if (!surface) return;

@@ -14,20 +14,49 @@ export interface Snapshot {
 }
 type Store = Record<string, Snapshot | undefined>;
 
-const readStore = (): Store =>
-  readStored<Store>(statesKey, {}, (none, stored) =>
-    typeof stored === 'object' && stored !== null && !Array.isArray(stored) ? (stored as Store) : none,
-  );
+/** Games that were left for an older state of theirs wait here, the last one first. */
+export const asideSlots: readonly number[] = [7, 8, 9];
 
-export const findSnapshot = (romId: string, slot: number): Snapshot | undefined => readStore()[`${romId}_slot_${slot}`];
+/** What the disk has refused is remembered as long as the machine is on. */
+let unwritten: Store = {};
+
+const readStore = (): Store => ({
+  ...readStored<Store>(statesKey, {}, (none, stored) =>
+    typeof stored === 'object' && stored !== null && !Array.isArray(stored) ? (stored as Store) : none,
+  ),
+  ...unwritten,
+});
+
+function writeStore(store: Store): boolean {
+  const isKept = writeStored(statesKey, store);
+  if (isKept) unwritten = {};
+  return isKept;
+}
+
+const keyOf = ({ romId, slot }: Pick<Snapshot, 'romId' | 'slot'>): string => `${romId}_slot_${slot}`;
+
+export const findSnapshot = (romId: string, slot: number): Snapshot | undefined => readStore()[keyOf({ romId, slot })];
 
 /** Answers whether it is really kept. */
 export const keepSnapshot = (snapshot: Snapshot): boolean =>
-  writeStored(statesKey, { ...readStore(), [`${snapshot.romId}_slot_${snapshot.slot}`]: snapshot });
+  writeStore({ ...readStore(), [keyOf(snapshot)]: snapshot });
+
+/** For what the machine keeps by itself. */
+export function rememberSnapshots(...snapshots: Snapshot[]): void {
+  const entries = Object.fromEntries(snapshots.map((snapshot) => [keyOf(snapshot), snapshot]));
+  if (!writeStore({ ...readStore(), ...entries })) unwritten = { ...unwritten, ...entries };
+}
+
+/** Makes room for an older state. The one that has waited longest goes. */
+export function setAside(snapshot: Snapshot): void {
+  const waiting = asideSlots.slice(0, -1).flatMap((slot) => findSnapshot(snapshot.romId, slot) ?? []);
+  rememberSnapshots(...[snapshot, ...waiting].map((one, at) => ({ ...one, slot: asideSlots[at]! })));
+}
 
 export function forgetSnapshot(romId: string, slot: number): void {
   const { [`${romId}_slot_${slot}`]: forgotten, ...others } = readStore();
-  if (forgotten) writeStored(statesKey, others);
+  delete unwritten[`${romId}_slot_${slot}`];
+  if (forgotten) writeStore(others);
 }
 
 export const timeNow = (): string => new Date().toLocaleTimeString('en-GB', { hour12: false });

@@ -38,6 +38,8 @@ addTexts({
   'emulator.tabAbout': ['Игра', 'Game'],
   'emulator.slot': ['Слот {0}', 'Slot {0}'],
   'emulator.emptySlot': ['пусто', 'empty'],
+  'emulator.aside': ['Отложено', 'Set aside'],
+  'emulator.notAside': ['Сюда записывает сама приставка: выберите слот', 'Only the console saves here: choose a slot'],
   'emulator.enterCode': ['Ввести код', 'Enter Code'],
   'emulator.codeFound': ['Код введён.', 'The code is in.'],
   'emulator.codeClosed': ['Код ещё не введён.', 'The code has not been entered yet.'],
