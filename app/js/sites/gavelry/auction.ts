@@ -109,11 +109,12 @@ export class Auction {
   startClock(): void {
     const { state } = this;
     const now = Date.now();
-    if (!state.start) {
-      state.start = now;
+    if (!state.start || state.start > now) {
+      state.start = now; // Also when somebody has set the clock back: no lot lasts for years.
       this.save();
     }
     if (now - state.start <= this.roundHours * this.minutePerHour) return;
+    for (const id of Object.keys(state.lots)) this.lot(id); // The hammer falls on each before it goes.
     for (const id of Object.keys(state.lots)) if (!state.lots[id]?.won) delete state.lots[id];
     state.start = now;
     state.round = (state.round ?? 1) + 1;
@@ -124,7 +125,8 @@ export class Auction {
     const entry = lots.find((each) => each.id === id);
     if (!entry) return undefined;
     const pending = this.state.lots[id]?.pendingBot;
-    if (pending && Date.now() - (pending.at ?? 0) >= this.botDelay) this.resolveBot(id);
+    const thought = Date.now() - (pending?.at ?? 0);
+    if (pending && (thought >= this.botDelay || thought < 0)) this.resolveBot(id);
     const { bid, count, leader, mine, won, closed, history } = this.state.lots[id] ?? {};
     const elapsed = this.state.start ? Date.now() - this.state.start : 0;
     const view: LotView = {

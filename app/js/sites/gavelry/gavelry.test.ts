@@ -55,6 +55,27 @@ test.each([
   if (won) expect(receipt('chick')).toContain('АУКЦИОН (ваша ставка оказалась последней)');
 });
 
+test('a lot that one leads is won though nobody looks in before the next round', () => {
+  const site = new GavelrySite();
+  site.startClock();
+  site.placeBid('blazecard1', 49);
+  expect(site.lot('blazecard1')).toMatchObject({ leader: 'Вы', closed: false });
+  pass(80 * 60_000);
+  const next = new GavelrySite();
+  next.startClock();
+  expect([next.state.round, next.lot('blazecard1')?.won]).toEqual([2, true]);
+  expect(receipt('blazecard1')).toContain('№ 001');
+});
+
+test('a clock that is set back a year begins the round anew', () => {
+  const site = new GavelrySite();
+  site.placeBid('blazecard2');
+  pass(-365 * 24 * 3_600_000);
+  site.startClock();
+  expect(site.lot('blazecard2')).toMatchObject({ bid: 105, closed: false });
+  expect(site.lot('blazecard2')!.left).toBeLessThanOrEqual(72 * 60_000);
+});
+
 test.each([
   [3_725_000, '2 дн. 14 ч.'],
   [125_000, '2 ч. 5 мин.'],
