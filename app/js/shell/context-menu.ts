@@ -1,4 +1,5 @@
 import { Lifetime } from '../lib/lifetime.ts';
+import { holdIsRightButton } from '../lib/long-press.ts';
 import { type MenuItem, type OpenMenu, openMenu } from './controls/open-menu.ts';
 import { fieldAt, textMenu } from './desktop/text-menu.ts';
 
@@ -22,6 +23,8 @@ class ContextMenuManager {
 }
 
 export const contextMenu = new ContextMenuManager();
+
+holdIsRightButton();
 
 // The browser's own menu belongs to another machine. Where nothing else has a menu, text fields have the usual one.
 document.addEventListener('contextmenu', (event) => {

@@ -49,7 +49,8 @@ function divide(owner: object, name: string): void {
   Object.defineProperty(owner, name, {
     ...own,
     get() {
-      return read.call(this) / scale;
+      const value = read.call(this);
+      return this instanceof Event && !this.isTrusted ? value : value / scale; // What a program sends is in its pixels.
     },
   });
 }
