@@ -10,6 +10,8 @@ import {
   keyFrom,
   keyProblem,
   loadCustomPages,
+  rebuildPage,
+  takeDownPage,
 } from './homes.ts';
 import { tunes } from './tunes.ts';
 
@@ -37,6 +39,16 @@ test('a page keeps its address, and no later one takes it', () => {
   expect(findCustomPageByUrl(`${baseUrl}/harbour/mayak`)).toBeNull();
   expect(findCustomPageByUrl(`${baseUrl}/~onetwo`)?.key).toBe('one');
   expect(Object.keys(loadCustomPages())).toHaveLength(3);
+});
+
+test('a house is rebuilt with its guests, or taken down with them', () => {
+  expect(rebuildPage('barsik', page)).toBe(false);
+  buildPage('barsik', page);
+  addGuestbookEntry('barsik', 'Я', 'Мяу');
+  expect(rebuildPage('barsik', { ...page, title: 'Без опечатки' })).toBe(true);
+  expect([loadCustomPages().barsik?.title, guestsOf('barsik').length]).toEqual(['Без опечатки', 1]);
+  expect(takeDownPage('barsik')).toBe(true);
+  expect([keyProblem('barsik'), guestsOf('barsik')]).toEqual(['', []]);
 });
 
 test('guests and visits are counted', () => {

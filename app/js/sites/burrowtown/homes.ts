@@ -98,3 +98,17 @@ export function buildPage(key: string, page: CustomPage): boolean {
   if (keyProblem(key)) return false;
   return writeStored(keys.pages, { ...loadCustomPages(), [key]: page });
 }
+
+/** Puts a house in the place of the old one: address, guests and visits stay. */
+export const rebuildPage = (key: string, page: CustomPage): boolean =>
+  Object.hasOwn(loadCustomPages(), key) && writeStored(keys.pages, { ...loadCustomPages(), [key]: page });
+
+/** The address is free again, and whoever builds there next finds no guests of another. */
+export function takeDownPage(key: string): boolean {
+  const without = <T>(record: Record<string, T>) =>
+    Object.fromEntries(Object.entries(record).filter(([at]) => at !== key));
+  if (!writeStored(keys.pages, without(loadCustomPages()))) return false;
+  writeStored(keys.guests, without(loadGuestbooks()));
+  writeStored(keys.hits, without(readRecord<number>(keys.hits)), { quietly: true });
+  return true;
+}

@@ -7,6 +7,7 @@ import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { TunePlayer } from '#kits/sites/tune-player.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
+import { dialogs, yesOrNo } from '#shell/dialogs.ts';
 import { addIcons, webGif } from '#shell/icons.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
@@ -26,6 +27,8 @@ import {
   keyFrom,
   keyProblem,
   loadCustomPages,
+  rebuildPage,
+  takeDownPage,
 } from './homes.ts';
 import { pencil } from './pencil.ts';
 import { album, isPhoto, photo } from './photos.ts';
@@ -69,8 +72,8 @@ export class BurrowtownSite implements Site {
   }
 
   renderSite(address: string): string {
-    const { path } = readAddress(address);
-    if (path === '/homestead') return this.frame(this.renderBuilderView());
+    const { path, parameters } = readAddress(address);
+    if (path === '/homestead') return this.frame(this.renderBuilderView(parameters));
     if (path === '/themes') return this.frame(this.renderThemes());
     if (path.startsWith('/~')) {
       const found = findCustomPageByUrl(baseUrl + path);
@@ -165,36 +168,50 @@ export class BurrowtownSite implements Site {
     );
   }
 
-  renderBuilderView(): string {
+  /** With the key of a house that stands, it is rebuilt. */
+  private renderBuilderView({ design = '', key = '' }: Record<string, string>): string {
+    const own = ownValue(loadCustomPages(), key);
+    if (own)
+      return (
+        `<h1>${webGif('construction', 2)} Перестройка дома «${escape(own.title)}»</h1><p>Адрес, гости и счётчик остаются. ` +
+        `Можно и ${link(`/~${escape(key)}`, 'ничего не трогать')}.</p>${this.renderBuilderBox(own, key)}`
+      );
     return (
       `<h1>${webGif('pencil', 2)} Мастер постройки собственной усадьбы Burrowtown Homestead</h1>` +
       '<p>Выберите один из десяти тематических кварталов, укажите заголовок, своё имя и оформление — и ваша страница ' +
       'мгновенно получит постоянный адрес на сервере Burrowtown, счётчик посетителей и кнопки 88&times;31!</p>' +
-      this.renderBuilderBox()
+      this.renderBuilderBox({ design })
     );
   }
 
-  renderBuilderBox(): string {
-    const { design = '' } = readAddress(window.appVoyant?.currentUrl ?? '').parameters;
+  private renderBuilderBox(page: Partial<CustomPage>, key = ''): string {
     const marks = Object.entries(plates).map(
       ([id, words]) =>
-        `<label class="checkbox"><input type="checkbox" name="plate" value="${id}">${plate(id, words)}</label>`,
+        `<label class="checkbox"><input type="checkbox" name="plate" value="${id}"${page.plates?.includes(id) ? ' checked' : ''}>${plate(id, words)}</label>`,
     );
     const row = (label: string, field: string) => `<tr><th>${label}</th><td>${field}</td></tr>`;
+    const text = (name: 'title' | 'author', size: number, limit: number) =>
+      `<input name="${name}" size="${size}" maxlength="${limit}" value="${escape(page[name])}">`;
     return (
-      `<form class="burrowtown-builder"><p class="burrowtown-error"></p><table>` +
-      row('Квартал', `<select name="hood">${options(namesOf(hoods), '')}</select>`) +
-      row('Заголовок', '<input name="title" size="40" maxlength="60">') +
-      row('Ваше имя', '<input name="author" size="30" maxlength="40">') +
+      `<form class="burrowtown-builder" data-rebuilds="${escape(key)}"><p class="burrowtown-error"></p><table>` +
+      row('Квартал', `<select name="hood">${options(namesOf(hoods), page.hood)}</select>`) +
+      row('Заголовок', text('title', 40, 60)) +
+      row('Ваше имя', text('author', 30, 40)) +
       row(
         'Адрес',
-        `<small>${baseUrl}/~</small><input name="key" size="20" maxlength="24"> <small>пусто: по заголовку</small>`,
+        key
+          ? `<small>${baseUrl}/~${escape(key)}</small>`
+          : `<small>${baseUrl}/~</small><input name="key" size="20" maxlength="24"> <small>пусто: по заголовку</small>`,
       ) +
-      row('Оформление', `<select name="design">${options(namesOf(designs), design)}</select>`) +
-      row('Картинка', `<select name="photo"><option value="">без картинки</option>${options(album, '')}</select>`) +
-      row('Рассказ', '<textarea name="text" rows="8" cols="56" maxlength="1500"></textarea>') +
+      row('Оформление', `<select name="design">${options(namesOf(designs), page.design)}</select>`) +
+      row(
+        'Картинка',
+        `<select name="photo"><option value="">без картинки</option>${options(album, page.photo)}</select>`,
+      ) +
+      row('Рассказ', `<textarea name="text" rows="8" cols="56" maxlength="1500">\n${escape(page.text)}</textarea>`) +
       row('Кнопки', `<div class="burrowtown-plates">${marks.join('')}</div>`) +
-      '</table><button type="submit">Построить</button></form>'
+      `</table><button type="submit">${key ? 'Перестроить' : 'Построить'}</button>` +
+      `${key ? ' <button type="button" class="burrowtown-raze">Снести</button>' : ''}</form>`
     );
   }
 
@@ -206,7 +223,8 @@ export class BurrowtownSite implements Site {
       `<div class="burrowtown-home burrowtown-${design}"><h1>${escape(page.title)}</h1>${isPhoto(page.photo) ? photo(page.photo, '') : ''}<p>${text}</p><p><i>${escape(page.author)}, ` +
       `${escape(page.date)}</i></p><p>Вы у меня ${counterDigits(bumpResidentHits({ slug: key, baseHits: 0 }))}-й гость!</p>` +
       `<p class="burrowtown-plates">${chosen.map(([id, words]) => plate(id, words)).join('')}</p>` +
-      `${this.renderGuests(key, [])}${this.way(page.hood)}</div>`
+      `${this.renderGuests(key, [])}${this.way(page.hood)}` +
+      `<p class="burrowtown-way">Ключ под ковриком: ${link(`/homestead?key=${escape(key)}`, 'перестроить или снести')}</p></div>`
     );
   }
 
@@ -268,6 +286,7 @@ export class BurrowtownSite implements Site {
     onSubmit(container, '.burrowtown-search', (form) => this.search(form));
     onSubmit(container, '.burrowtown-builder', (form) => this.build(form));
     onSubmit(container, '[data-guests]', (form) => this.sign(form));
+    onPress(container, '.burrowtown-raze', (button) => this.raze(button.closest('form')?.dataset.rebuilds ?? ''));
     onPress(container, '[data-tune]', (button) => this.toggleTune(button));
     const { playingId } = this.music;
     if (playingId && !container.querySelector(`[data-tune="${playingId}"]`)) this.music.stop();
@@ -332,12 +351,13 @@ export class BurrowtownSite implements Site {
       say('Дому нужен заголовок, иначе почтальон пройдёт мимо.');
       return;
     }
-    const key = keyFrom(field('key')?.trim() || page.title);
-    const problem = keyProblem(key);
+    const own = form.dataset.rebuilds ?? '';
+    const key = own || keyFrom(field('key')?.trim() || page.title);
+    const problem = own ? '' : keyProblem(key);
     const chosen = [...form.querySelectorAll<HTMLInputElement>('[name=plate]:checked')].map(({ value }) => value);
     const built =
       !problem &&
-      buildPage(key, {
+      (own ? rebuildPage : buildPage)(key, {
         ...page,
         hood: field('hood') ?? 'attic',
         design: field('design') ?? 'notebook',
@@ -350,8 +370,23 @@ export class BurrowtownSite implements Site {
       return;
     }
     window.soundSys?.playDing();
+    this.go(`/~${key}`);
+  }
+
+  private raze(key: string): void {
+    const page = ownValue(loadCustomPages(), key);
+    if (!page) return;
+    dialogs.alert(`Снести дом «${page.title}»? Гостевая и счётчик уедут с ним.`, 'Burrowtown', {
+      icon: 'warning',
+      buttons: yesOrNo(() => {
+        if (takeDownPage(key)) this.go(`/${page.hood}`);
+      }, 'no'),
+    });
+  }
+
+  private go(path: string): void {
     const { window: shownIn, browser } = this.shown;
-    if (shownIn) (browser ?? window.appVoyant)?.navigate(shownIn, `${baseUrl}/~${key}`);
+    if (shownIn) (browser ?? window.appVoyant)?.navigate(shownIn, `${baseUrl}${path}`);
   }
 }
 
