@@ -5,6 +5,7 @@ import { durationText } from './durations.ts';
 import { askFor, dayIn, Guestbook, takeEntry, timeOfDay } from './entries.ts';
 import { HitCounter, type HitRules } from './hit-counter.ts';
 import { markupToLatin } from './latin.ts';
+import { bindMending, mendLink } from './own-entries.ts';
 import { paintInTurn } from './painted.ts';
 import { Poll, type PollRules } from './polls.ts';
 import { wrapWords } from './wrap-words.ts';
@@ -136,5 +137,22 @@ test('canvases of a page are painted in turn, those in sight first, and unknown 
     (one) => one.getContext('2d')!.getImageData(4, 4, 1, 1).data[0],
   );
   expect(colours).toEqual([255, 255, 255, 0]);
+  page.remove();
+});
+
+test('an own entry comes down into its form, unless somebody is writing there', () => {
+  const page = document.body.appendChild(document.createElement('div'));
+  page.innerHTML = `${mendLink('<1>')}<form class="ad"><input name="city"><textarea name="text"></textarea></form>`;
+  const takeDown = vi.fn(() => ({ city: 'Тула', text: 'Самовар', date: '' }));
+  bindMending(page, '.ad', takeDown);
+  const field = page.querySelector('textarea')!;
+  const press = () => page.querySelector<HTMLElement>('[data-mend]')!.click();
+  field.value = 'Меняю';
+  press();
+  expect([takeDown.mock.calls.length, field.value]).toEqual([0, 'Меняю']);
+  field.value = '';
+  press();
+  expect(takeDown).toHaveBeenCalledWith('<1>');
+  expect([page.querySelector('input')!.value, field.value]).toEqual(['Тула', 'Самовар']);
   page.remove();
 });

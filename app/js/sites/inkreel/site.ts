@@ -5,6 +5,7 @@ import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
 import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
+import { bindMending, mendLink } from '#kits/sites/own-entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { wrapWords } from '#kits/sites/wrap-words.ts';
 import { escape } from '#lib/escape.ts';
@@ -158,6 +159,13 @@ export class InkreelSite implements Site {
     return this.saveUser({ ...user, ads: [...user.ads, ad] });
   }
 
+  /** Takes down an advertisement of the reader's own. */
+  takeAd(id: string): Ad | undefined {
+    const user = this.loadUser();
+    const ad = user.ads.find((each) => each.id === id);
+    return ad && this.saveUser({ ...user, ads: user.ads.filter((each) => each !== ad) }) ? ad : undefined;
+  }
+
   allAds = (): Ad[] => [...this.loadUser().ads.toReversed(), ...ads];
 
   tornTotal = ({ id, torn }: Ad): number => torn + (this.loadUser().torn[id] ?? 0);
@@ -294,7 +302,7 @@ export class InkreelSite implements Site {
         : `<td class="ikr-tab" data-ikr-tear="${escape(ad.id)}" title="Оторвать"><span class="ikr-keep">${escape(ad.tab)}</span></td>`,
     );
     const said = (text: string) => `<p><span class="ikr-keep">${escape(text)}</span></p>`;
-    return `<div class="ikr-ad"><h3>МЕНЯЮ</h3>${said(ad.offer)}<h3>ИЩУ</h3>${said(ad.want)}<p><b><span class="ikr-keep">${escape(`${ad.name}, ${ad.city}`)}</span></b></p><table class="ikr-tabs"><tr>${tabs.join('')}</tr></table></div>`;
+    return `<div class="ikr-ad"><h3>МЕНЯЮ</h3>${said(ad.offer)}<h3>ИЩУ</h3>${said(ad.want)}<p><b><span class="ikr-keep">${escape(`${ad.name}, ${ad.city}`)}</span></b></p><table class="ikr-tabs"><tr>${tabs.join('')}</tr></table>${ads.includes(ad) ? '' : mendLink(ad.id, 'отклеить или поправить')}</div>`;
   }
 
   pagesToSearch(): SitePage[] {
@@ -381,6 +389,11 @@ export class InkreelSite implements Site {
     onPress(container, '[data-ikr-scene]', () => {
       const { scene, school, color } = this.fansubParams(readAddress(browser?.currentUrl ?? '').parameters);
       save({ file: `${scene.id.toUpperCase()}.SSA`, text: this.buildSceneSsa(scene, school, color) });
+    });
+    bindMending(container, '.ikr-new-ad', (id) => {
+      const ad = this.takeAd(id);
+      if (ad) again('Отклеено, клей ещё липкий. Текст внизу, в форме: поправьте и вешайте снова.');
+      return ad;
     });
     form(
       '.ikr-comment',

@@ -1,5 +1,6 @@
 import './quipstack.css';
 import { askFor, fieldText } from '#kits/sites/entries.ts';
+import { bindMending, mendLink } from '#kits/sites/own-entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -27,6 +28,21 @@ export const getQuipstackList = (): Joke[] =>
 export function publishQuipstack(text: string, date = today): boolean {
   const joke: Joke = { id: Date.now(), date, score: 1, text };
   return writeStored(`${votesKey}_custom`, [joke, ...getQuipstackList()]);
+}
+
+/** A visitor's joke has the time for a number. */
+const isOwn = ({ id }: Joke): boolean => id > 1e9;
+
+function takeBack(id: number): Joke | undefined {
+  const jokes = getQuipstackList();
+  const joke = jokes.find((each) => isOwn(each) && each.id === id);
+  const isGone =
+    joke &&
+    writeStored(
+      `${votesKey}_custom`,
+      jokes.filter((each) => each !== joke),
+    );
+  return isGone ? joke : undefined;
 }
 
 export function parseQuipstackUrl(address: string): JokePage {
@@ -65,17 +81,16 @@ type Votes = Record<string, number>;
 const readVotes = (): Votes => readStored<Votes>(votesKey, {}, (empty, stored) => ({ ...empty, ...Object(stored) }));
 const voteFor = (votes: Votes, id: number) => Math.sign(Number(votes[id]) || 0);
 
-/** A visitor's joke has the time for a number, which nobody wants to read. */
-const nameOf = ({ id }: Joke): string => (id > 1e9 ? 'из зала' : `№${id}`);
+const nameOf = (joke: Joke): string => (isOwn(joke) ? 'из зала' : `№${joke.id}`);
 
-function jokeBlock(joke: Joke, votes: Votes): string {
+function jokeBlock(joke: Joke, votes: Votes, canMend = false): string {
   const vote = voteFor(votes, joke.id);
   const button = (step: number, label: string) =>
     `<a href="#" class="quipstack-vote${vote === step ? ' is-chosen' : ''}" data-joke="${joke.id}" data-step="${step}">${label}</a>`;
   return (
     `<div class="quipstack-joke"><p>${escapeLines(joke.text)}</p><div>` +
     `<a data-url="${baseUrl}/joke/${joke.id}.html">${nameOf(joke)}</a> · ${escape(joke.date)} · смеялись: ` +
-    `<b>${joke.score + vote}</b> ${button(1, '[ха!]')} ${button(-1, '[борода]')}</div></div>`
+    `<b>${joke.score + vote}</b> ${button(1, '[ха!]')} ${button(-1, '[борода]')}${canMend && isOwn(joke) ? ` ${mendLink(joke.id)}` : ''}</div></div>`
   );
 }
 
@@ -85,18 +100,19 @@ const form =
   '<span class="quipstack-note">Редактор читает всё. Смеётся не над всем.</span></p></form>';
 
 function contents(route: JokePage, jokes: readonly Joke[], votes: Votes): string {
-  const list = (some: readonly Joke[]) => some.map((joke) => jokeBlock(joke, votes)).join('');
+  const list = (some: readonly Joke[], canMend = false) => some.map((joke) => jokeBlock(joke, votes, canMend)).join('');
   if (route.page === 'all') return list(jokes);
   if (route.page === 'category') return list(jokes.filter((joke) => categoryOf(joke) === route.key));
   if (route.page === 'joke') {
     const at = jokes.findIndex(({ id }) => id === route.id);
     const step = (joke: Joke | undefined, label: string) =>
       joke ? `<a data-url="${baseUrl}/joke/${joke.id}.html">${label}</a>` : '';
-    return `${list(jokes.slice(at, at + 1))}<p>${step(jokes[at - 1], '« Свежее')} ${step(jokes[at + 1], 'Старее »')}</p>`;
+    const shown = jokes.slice(at, at + 1);
+    return `${list(shown, true)}<p>${step(jokes[at - 1], '« Свежее')} ${step(jokes[at + 1], 'Старее »')}</p>${shown.some(isOwn) ? form : ''}`;
   }
   const best = jokes.toSorted((a, b) => b.score + voteFor(votes, b.id) - a.score - voteFor(votes, a.id))[0];
   return (
-    `<h2>Свежие на ${today}</h2>${list(jokes.slice(0, 6))}<p><a data-url="${baseUrl}/all.html">Все анекдоты</a></p>` +
+    `<h2>Свежие на ${today}</h2>${list(jokes.slice(0, 6), true)}<p><a data-url="${baseUrl}/all.html">Все анекдоты</a></p>` +
     `${best ? `<h2>${webGif('trophy')} Чемпион недели</h2>${list([best])}` : ''}${form}`
   );
 }
@@ -135,6 +151,12 @@ export const quipstackSite: Site = {
       }
       window.soundSys?.playDing();
       browser?.renderPage(shownIn, browser.currentUrl);
+    });
+    bindMending(container, '.quipstack-form', (id) => {
+      const joke = takeBack(Number(id));
+      // On the page of the joke itself, the front page with its form comes next.
+      if (joke) browser?.renderPage(shownIn, browser.currentUrl);
+      return joke && { joke: joke.text };
     });
     onPress(container, '.quipstack-vote', ({ dataset }) => {
       const { joke = '', step } = dataset;

@@ -1,5 +1,6 @@
 import { options } from '#kits/sites/choices.ts';
 import { counterDigits } from '#kits/sites/hit-counter.ts';
+import { mendLink } from '#kits/sites/own-entries.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { articles } from './articles.ts';
@@ -127,10 +128,13 @@ export const pages: Readonly<Record<string, Page>> = {
       )}<p>Старые номера живут у Эммы Оттовны в серванте. Дают почитать, если вымыть руки. Новый, ${issue.no}-й, вы держите мышью: ${link('/', 'обложка')}.</p>`,
 
   ads: (site) => {
-    const ads = [...site.loadUser().ads.toReversed(), ...firstAds];
+    const pinned = site
+      .loadUser()
+      .ads.map((ad, index) => ({ ...ad, mend: mendLink(index, 'открепить или поправить') }));
+    const ads = [...pinned.toReversed(), ...firstAds.map((ad) => ({ ...ad, mend: '' }))];
     const groups = adKinds.map(([key, label]) => {
       const own = ads.filter(({ kind }) => kind === key);
-      return `<h3>${label}</h3>${own.map(({ text, city, contact, date }) => `<div class="quirebook-slip">${escapeLines(text)}<br><small>${escape([city, contact, date].filter(Boolean).join(', '))}</small></div>`).join('')}`;
+      return `<h3>${label}</h3>${own.map(({ text, city, contact, date, mend }) => `<div class="quirebook-slip">${escapeLines(text)}<br><small>${escape([city, contact, date].filter(Boolean).join(', '))} ${mend}</small></div>`).join('')}`;
     });
     return (
       `<h1>Объявления</h1><div class="quirebook-board">${groups.map((group) => `<div>${group}</div>`).join('')}</div>` +

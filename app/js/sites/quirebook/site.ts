@@ -3,6 +3,7 @@ import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
+import { bindMending } from '#kits/sites/own-entries.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { isRecord, ownValue } from '#lib/records.ts';
@@ -109,6 +110,12 @@ export class QuirebookSite implements Site {
     if (!entry) return false;
     const known = adKinds.some(([key]) => key === kind) ? kind : (adKinds[0]?.[0] ?? '');
     return this.keep({ ads: [...this.loadUser().ads, { kind: known, ...entry, date: siteDay }] });
+  }
+
+  /** Takes down what the reader has pinned up; counted in the order in which he did. */
+  takeAd(index: number): Ad | undefined {
+    const { ads } = this.loadUser();
+    return this.keep({ ads: ads.filter((_, at) => at !== index) }) ? ads[index] : undefined;
   }
 
   addGuestbookEntry(written: Partial<Record<'name' | 'from' | 'text', string | undefined>>): boolean {
@@ -268,6 +275,11 @@ export class QuirebookSite implements Site {
     });
     onPress(container, '[data-quirebook-vote]', ({ dataset }) => {
       if (this.vote(dataset.quirebookVote ?? '')) again('Голос учтён. Закладка на месте.');
+    });
+    bindMending(container, '.quirebook-ad', (id) => {
+      const ad = this.takeAd(Number(id));
+      if (ad) again('Откреплено. Текст вернулся в форму: поправьте и приколите снова, если не раздумали.');
+      return ad;
     });
     form(
       '.quirebook-comment',
