@@ -7,7 +7,7 @@ import { HitCounter, type HitRules } from './hit-counter.ts';
 import { markupToLatin } from './latin.ts';
 import { bindMending, mendLink } from './own-entries.ts';
 import { paintInTurn } from './painted.ts';
-import { Poll, type PollRules } from './polls.ts';
+import { moveVote, Poll, type PollRules } from './polls.ts';
 import { wrapWords } from './wrap-words.ts';
 
 test.each([
@@ -51,7 +51,6 @@ describe('a poll', () => {
   const cases: [PollRules['votes'], number[]][] = [
     ['final', [11, 20]],
     ['movable', [10, 21]],
-    ['every', [12, 21]],
   ];
   test.each(cases)('with %s votes', (votes, counts) => {
     const poll = new Poll({ options: { a: 10, b: 20 }, votes, store: 'poll' });
@@ -59,6 +58,15 @@ describe('a poll', () => {
     expect(Object.values(poll.state().counts)).toEqual(counts);
   });
 });
+
+test.each<[string | null, string, object]>([
+  [null, 'a', { a: 11, b: 20 }],
+  ['a', 'b', { a: 9, b: 21 }],
+  ['a', 'a', { a: 10, b: 20 }],
+  ['gone', 'b', { a: 10, b: 21 }],
+])('a vote that moves from %s to %s is one vote', (from, to, counts) =>
+  expect(moveVote({ a: 10, b: 20 }, from, to)).toEqual(counts),
+);
 
 test('an entry is trimmed, cut and signed; an empty text is none', () => {
   const rules = { name: { limit: 5, instead: 'Гость' }, text: { limit: 4, required: true } };

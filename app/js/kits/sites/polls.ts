@@ -9,8 +9,8 @@ interface PollRecord {
 export interface PollRules {
   /** Each option with the votes that it had before. */
   options: Readonly<Record<string, number>>;
-  /** One final vote; one vote that may move to another option; or every vote counts. */
-  votes: 'final' | 'movable' | 'every';
+  /** One final vote, or one that may move to another option. */
+  votes: 'final' | 'movable';
   /** A key under which the record is kept as it is, or two functions that read and write a site's own form. */
   store: string | { read(): PollRecord; write(record: PollRecord): boolean };
 }
@@ -52,10 +52,9 @@ export class Poll {
   vote(id: string | null | undefined): boolean {
     const { options, votes, store } = this.rules;
     if (!id || !Object.hasOwn(options, id)) return false;
-    const { votedId, extraVotes } = this.read();
+    const { votedId } = this.read();
     if (votes === 'final' && votedId !== null) return false;
-    const counted = votes === 'every' ? { ...extraVotes, [id]: (Number(extraVotes[id]) || 0) + 1 } : { [id]: 1 };
-    const record = { votedId: id, extraVotes: counted };
+    const record = { votedId: id, extraVotes: { [id]: 1 } };
     return typeof store === 'string' ? writeStored(store, record) : store.write(record);
   }
 }
@@ -67,4 +66,19 @@ export function countVotes(
 ) {
   const counted = Array.from(options, ([key, label, base]) => ({ key, label, count: base + (voted === key ? 1 : 0) }));
   return { options: counted, total: counted.reduce((sum, { count }) => sum + count, 0) || 1, voted };
+}
+
+/** The counts of a site that keeps them whole, once a visitor has one vote: whoever changes his mind takes it along. */
+export function moveVote<Counts extends Readonly<Record<string, number>>>(
+  counts: Counts,
+  from: string | null,
+  to: string,
+): Counts {
+  const moved: Record<string, number> = { ...counts };
+  const add = (id: string, votes: number) => {
+    if (Object.hasOwn(moved, id)) moved[id] = (Number(moved[id]) || 0) + votes;
+  };
+  if (from !== null) add(from, -1);
+  add(to, 1);
+  return moved as Counts;
 }

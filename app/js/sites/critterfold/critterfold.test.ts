@@ -8,7 +8,7 @@ const site = new CritterfoldSite();
 
 test('votes for somebody unknown go to the cat', () => {
   expect(site.savePollVote('crocodile')).toMatchObject({ cat: 493, dog: 368, votedChoice: 'cat' });
-  expect(site.savePollVote('dog')).toMatchObject({ cat: 493, dog: 369, votedChoice: 'dog' });
+  expect(site.savePollVote('dog')).toMatchObject({ cat: 492, dog: 369, votedChoice: 'dog' }); // One has one vote.
 });
 
 test('a comment stands above the older ones, and all are kept with it', () => {

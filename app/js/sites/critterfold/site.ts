@@ -2,6 +2,7 @@ import './critterfold.css';
 import { options } from '#kits/sites/choices.ts';
 import { tell, tellSaved, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, Guestbook } from '#kits/sites/entries.ts';
+import { moveVote } from '#kits/sites/polls.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -246,7 +247,8 @@ export class CritterfoldSite implements Site {
   savePollVote(choice: string): PollData {
     const id = Object.hasOwn(pollBase, choice) ? (choice as PollChoice) : 'cat';
     const poll = this.getPollData();
-    const next = { ...poll, [id]: poll[id] + 1, votedChoice: id };
+    const { votedChoice, ...counts } = poll;
+    const next = { ...moveVote(counts, votedChoice, id), votedChoice: id };
     return writeStored(keys.poll, next) ? next : poll;
   }
 

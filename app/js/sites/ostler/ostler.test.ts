@@ -60,11 +60,11 @@ test('comments are cut, blank ones refused, and what could not be kept is not sa
   expect(site.noticeMessage).toBe('Файл ________.TXT не сохранился: на диске нет места.');
 });
 
-test('every vote counts', () => {
+test('a reader has one vote', () => {
   const site = new OstlerSite();
   const { total } = site.getPollState();
   for (const id of ['cat', 'barrel', 'nothing']) site.votePoll(id);
-  expect(site.getPollState()).toMatchObject({ total: total + 2, votedId: 'barrel' });
+  expect(site.getPollState()).toMatchObject({ total: total + 1, votedId: 'barrel' });
 });
 
 test('a press release fits a sheet of 72 columns', () => {

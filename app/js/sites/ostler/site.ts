@@ -83,7 +83,7 @@ export class OstlerSite implements Site, OstlerNeighbour {
   readonly pollQuestion = poll.question;
   private readonly votes = new Poll({
     options: Object.fromEntries(poll.options.map(({ id, baseVotes }) => [id, baseVotes])),
-    votes: 'every',
+    votes: 'movable',
     store: 'orvane_ostler_poll_v1',
   });
 

@@ -1,3 +1,5 @@
+import { type Answer, answersTo } from '#kits/sites/answers.ts';
+
 export interface Post {
   author: string;
   role: string;
@@ -144,7 +146,7 @@ export const threads: readonly Thread[] = [
 ];
 
 /** What the laboratory answers to somebody new: the first whose words occur in the letter. */
-const answers: readonly { words: RegExp; author: string; text: string }[] = [
+const answers: readonly Answer[] = [
   {
     words: /тарвик|tarvik|bios|26-/i,
     author: 'З. К. Пух',
@@ -182,7 +184,6 @@ const answers: readonly { words: RegExp; author: string; text: string }[] = [
     text: 'Температура? Аппетит? Давно ли чистили? Это я про вентилятор.',
   },
   {
-    words: /(?:)/,
     author: 'А. Бобров',
     text: 'Завели карточку. Больной пока без диагноза, но уже с номером и одеялом. Опишите, что было перед этим.',
   },
@@ -190,6 +191,52 @@ const answers: readonly { words: RegExp; author: string; text: string }[] = [
 
 /** Whoever opens a thread is not left alone with it. */
 export function answerOfStaff(text: string, date: string): Post {
-  const { author = '', text: answer = '' } = answers.find(({ words }) => words.test(text)) ?? {};
+  const { author = '', text: answer = '' } = answers.find(({ words }) => words?.test(text) ?? true) ?? {};
   return post(author, date, answer, staff);
+}
+
+/** What it says to those who go on with a thread. */
+const further: readonly Answer[] = [
+  {
+    words: /не помог|не прош|снова|опять|вс[её] равно|по-прежнему/i,
+    author: 'Л. Штамм',
+    text: 'Тогда сначала: питание, чистая дискета, Sentrel, чай. Чай в первый раз пропускают почти все.',
+  },
+  {
+    words: /помогл|заработал|прошл[оа]|вылечил|ожил/i,
+    author: 'З. К. Пух',
+    text: 'Выписываем. Карточку храним вечно, заходите её навестить.',
+  },
+  {
+    words: /температур|аппетит|вентилятор|пыл[ьи]|гудит|гре(?:ет|лся)/i,
+    author: 'Л. Штамм',
+    text: 'Пылесос на малых оборотах, кошку в другую комнату. Через час напишите, как дышит.',
+  },
+  {
+    words: /дискет|перемычк/i,
+    author: 'З. К. Пух',
+    text: '«Чистая» значит проверенная, а не вымытая. Уточняю, потому что мыли.',
+  },
+  {
+    words: /перед этим|до этого|включил|запустил|нажал|скачал|поставил|установил|открыл/i,
+    author: 'А. Бобров',
+    text: 'Вот с этого места подробнее. Нет, не надо, я понял. Уберите то, что поставили последним: оно и болит.',
+  },
+  { author: 'А. Бобров', text: 'Дописал в карточку. Больной перестал быть «неизвестным», это уже половина лечения.' },
+  { author: 'З. К. Пух', text: 'Читаю. Пишите дальше, моя смена до восьми, а интересно уже сейчас.' },
+  { author: 'Л. Штамм', text: 'Показал ваш ответ Марфе. Не хрюкнула. При её строгости это справка о здоровье.' },
+];
+
+/** The visitor's posts in a thread, each with what the laboratory says to it; nobody repeats what stands there. */
+export function answered(replies: readonly Post[], thread: readonly Post[]): Post[] {
+  const lines = [...further, ...answers.filter(({ words }) => words)];
+  const fresh = lines.filter(({ text }) => thread.every((said) => said.text !== text));
+  const found = answersTo(
+    replies.map(({ text }) => text),
+    fresh,
+  );
+  return replies.flatMap((reply, index) => {
+    const answer = found[index];
+    return answer ? [reply, post(answer.author, reply.date, answer.text, staff)] : [reply];
+  });
 }

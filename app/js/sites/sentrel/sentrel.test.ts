@@ -86,3 +86,13 @@ test('a new thread is answered by the laboratory at once', () => {
   const thread = new SentrelSite().addThread('treat', 'Пищит', 'Ира', 'Марфа пищит или это модем?');
   expect(thread?.posts.map(({ author }) => author)).toEqual(['Ира', 'Бухгалтерия']);
 });
+
+test('the laboratory goes on answering in a thread, and repeats nothing', () => {
+  const site = new SentrelSite();
+  const { id = '' } = site.addThread('treat', 'Тормозит', 'Ира', 'Всё медленно') ?? {};
+  for (const text of ['Аппетит есть, вентилятор гудит', 'Не помогло', 'Тормозит!', 'Помогло!'])
+    site.addReply(id, 'Ира', text);
+  const posts = site.allThreads().find((thread) => thread.id === id)!.posts;
+  expect(posts.filter(({ author }) => author !== 'Ира')).toHaveLength(5);
+  expect(new Set(posts.map(({ text }) => text)).size).toBe(posts.length);
+});

@@ -3,6 +3,7 @@ import { plainFileName, saveText, showText, tell } from '#kits/sites/documents.t
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { markupToLatin } from '#kits/sites/latin.ts';
+import { moveVote } from '#kits/sites/polls.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { isRecord } from '#lib/records.ts';
 import { layOver, readStored, writeStored } from '#lib/stored.ts';
@@ -14,7 +15,7 @@ import { aliasHosts, siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import { answerOfStaff, forumCategories, type Post, type Thread, threads } from './forum.ts';
+import { answered, answerOfStaff, forumCategories, type Post, type Thread, threads } from './forum.ts';
 import { alarmScore, type Behaviour, heuristicSamples, judge, type Verdict } from './lab.ts';
 import { frame, pages, titles } from './pages.ts';
 import { articles, banners, updates } from './press.ts';
@@ -306,9 +307,8 @@ export class SentrelSite implements Site {
   // ── Readers ──
 
   vote(option: string): void {
-    const count = Number(this.state.pollVotes[option]);
+    this.state.pollVotes = moveVote(this.state.pollVotes, this.state.pollVoted, option);
     this.state.pollVoted = option;
-    this.state.pollVotes = { ...this.state.pollVotes, [option]: (Number.isFinite(count) ? count : 0) + 1 };
     this.saveState();
   }
 
@@ -342,10 +342,10 @@ export class SentrelSite implements Site {
   }
 
   allThreads(): Thread[] {
-    return [...this.state.customThreads, ...threads].map((thread) => ({
-      ...thread,
-      posts: [...(thread.posts ?? []), ...(this.state.threadReplies[thread.id] ?? [])],
-    }));
+    return [...this.state.customThreads, ...threads].map((thread) => {
+      const posts = thread.posts ?? [];
+      return { ...thread, posts: [...posts, ...answered(this.state.threadReplies[thread.id] ?? [], posts)] };
+    });
   }
 
   addReply(threadId: string, author?: string, text?: string): boolean {

@@ -3,6 +3,7 @@ import { saveText, showText } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { notFoundPage } from '#kits/sites/not-found.ts';
+import { moveVote } from '#kits/sites/polls.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { type Merge, readStored, writeStored, writeText } from '#lib/stored.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
@@ -109,7 +110,7 @@ export class SolderhallSite implements Site {
   votePoll(optionId: string) {
     const poll = this.getPollState();
     if (!Object.hasOwn(poll.counts, optionId)) return poll;
-    const voted = { voted: optionId, counts: { ...poll.counts, [optionId]: (Number(poll.counts[optionId]) || 0) + 1 } };
+    const voted = { voted: optionId, counts: moveVote(poll.counts, poll.voted, optionId) };
     writeStored(keys.poll, voted);
     window.soundSys?.playDing?.();
     return voted;
