@@ -40,7 +40,7 @@ export function drawAfterCast(now: CastMoment<World>, tools: CastTools): void {
   const { sparkle, led, pov, things = [] } = world;
   drawSticks(now, tools);
   for (const [thing, place, texture] of things)
-    draw(thing, place, texture ? { texture: T.get(texture) } : { spec: [0.4, 20] });
+    draw(thing, place, texture ? { texture: T.get(texture) } : { spec: [0.4, 20], blend: thing === 'jar' });
   if (sparkle && sparkle.k > 0.01) {
     const colour = sparkle.col ?? [1, 0.55, 0.85];
     for (const [size, alpha] of [

@@ -10,6 +10,7 @@ import { hotelRoom, lab, labThings, lift, roomThings } from './places/indoors.ts
 import { bus, campus, streetThings } from './places/outdoors.ts';
 import { club, concert, hall, hallThings, showThings } from './places/venues.ts';
 import { DURATION, music, SHOTS, song } from './shots.ts';
+import { drawThoughts } from './thoughts.ts';
 import type { World } from './views/view.ts';
 import { worldFor } from './world.ts';
 
@@ -20,7 +21,9 @@ class Quenzo extends CastStage<World> {
   private lidMesh: Mesh | undefined;
 
   /** What happens to the picture itself: eyes that close, memories that come apart, light, and words. */
-  effects({ t, world: { fx = {} } }: CastMoment<World>): void {
+  effects(now: CastMoment<World>): void {
+    const { t, world } = now;
+    const { fx = {} } = world;
     const { frame, r, captions } = this;
     const { lids = 0, phase = 0, white = 0, title = 0, dark = 0 } = fx;
     if (phase > 0.01) {
@@ -31,6 +34,7 @@ class Quenzo extends CastStage<World> {
         { texture: frame.full, x: -shift, zoom: 1 + 0.1 * phase, tint: [0.35, 0.9, 1], alpha: 0.4 * phase },
       ]);
     }
+    drawThoughts(this, now);
     frame.flash(white);
     if (dark > 0) frame.flash(dark, [0, 0, 0]);
     if (lids > 0.005) this.closeEyes(lids);

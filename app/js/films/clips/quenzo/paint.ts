@@ -11,6 +11,29 @@ const oval = (pen: Pen, x: number, y: number, rx: number, ry: number, colour: st
   pen.fill();
 };
 
+interface Drawn {
+  hair: string;
+  skin: string;
+  isLong: boolean;
+  top: string;
+}
+const her: Drawn = { hair: '#5c2f8a', skin: '#f8d4bc', isLong: true, top: '#f4f0ff' };
+const him: Drawn = { hair: '#4a3222', skin: '#f2d2b6', isLong: false, top: '#8a8e96' };
+/** Somebody down to the shoulders, for a picture of this width and height. */
+function drawFace(pen: Pen, w: number, h: number, x: number, y: number, { hair, skin, isLong, top }: Drawn): void {
+  if (isLong) oval(pen, x, y + h * 0.07, w * 0.17, h * 0.22, hair);
+  else oval(pen, x, y - h * 0.035, w * 0.145, h * 0.125, hair);
+  oval(pen, x, y + h * 0.3, w * 0.2, h * 0.16, top);
+  oval(pen, x, y, w * 0.12, h * 0.13, skin);
+  oval(pen, x, y - h * 0.1, w * 0.125, h * 0.055, hair);
+  for (const side of [-1, 1]) oval(pen, x + side * w * 0.048, y - h * 0.005, w * 0.018, h * 0.026, '#2a1c2c');
+  pen.strokeStyle = '#a83c50';
+  pen.lineWidth = w * 0.014;
+  pen.beginPath();
+  pen.arc(x, y + h * 0.04, w * 0.045, 0.3, 2.84);
+  pen.stroke();
+}
+
 /** The two of them, and who holds it all together. */
 const polaroid: TexturePainter = (pen, w, h) => {
   pen.fillStyle = '#faf8f0';
@@ -30,21 +53,8 @@ const polaroid: TexturePainter = (pen, w, h) => {
     [0.52, 0.1, 0.07],
   ] as const)
     soft(pen, w * x, h * y, w * r, w * r, '#fff0c0', 0.8);
-  const face = (x: number, y: number, hair: string, skin: string, isLong: boolean) => {
-    if (isLong) oval(pen, x, y + h * 0.07, w * 0.17, h * 0.22, hair);
-    else oval(pen, x, y - h * 0.035, w * 0.145, h * 0.125, hair);
-    oval(pen, x, y + h * 0.3, w * 0.2, h * 0.16, isLong ? '#f4f0ff' : '#8a8e96');
-    oval(pen, x, y, w * 0.12, h * 0.13, skin);
-    oval(pen, x, y - h * 0.1, w * 0.125, h * 0.055, hair);
-    for (const side of [-1, 1]) oval(pen, x + side * w * 0.048, y - h * 0.005, w * 0.018, h * 0.026, '#2a1c2c');
-    pen.strokeStyle = '#a83c50';
-    pen.lineWidth = w * 0.014;
-    pen.beginPath();
-    pen.arc(x, y + h * 0.04, w * 0.045, 0.3, 2.84);
-    pen.stroke();
-  };
-  face(w * 0.34, h * 0.36, '#5c2f8a', '#f8d4bc', true);
-  face(w * 0.64, h * 0.33, '#4a3222', '#f2d2b6', false);
+  drawFace(pen, w, h, w * 0.34, h * 0.36, her);
+  drawFace(pen, w, h, w * 0.64, h * 0.33, him);
   oval(pen, w * 0.5, h * 0.68, w * 0.11, h * 0.11, '#3a3038');
   oval(pen, w * 0.5, h * 0.7, w * 0.075, h * 0.06, '#b08468');
   for (const side of [-1, 1]) oval(pen, w * (0.5 + side * 0.03), h * 0.66, w * 0.013, h * 0.013, '#fff8e0');
@@ -217,7 +227,91 @@ const floorTiles: TexturePainter = (pen, w, h) => {
   stains(pen, w, h, rand(2), { count: 8, colours: ['#403a4c'], radius: [8, 30], alpha: 0.2 });
 };
 
+function drawHeart(pen: Pen, x: number, y: number, size: number): void {
+  pen.fillStyle = '#f0386e';
+  pen.beginPath();
+  pen.moveTo(x, y + size);
+  pen.bezierCurveTo(x - 1.6 * size, y - 0.1 * size, x - 0.8 * size, y - 1.2 * size, x, y - 0.35 * size);
+  pen.bezierCurveTo(x + 0.8 * size, y - 1.2 * size, x + 1.6 * size, y - 0.1 * size, x, y + size);
+  pen.fill();
+}
+/** A jar with an evening in it. */
+function drawJar(pen: Pen, w: number, h: number): void {
+  pen.fillStyle = '#bfe4f4';
+  pen.strokeStyle = '#3a6a94';
+  pen.lineWidth = w * 0.022;
+  pen.beginPath();
+  pen.roundRect(w * 0.28, h * 0.3, w * 0.44, h * 0.5, w * 0.07);
+  pen.fill();
+  pen.stroke();
+  pen.fillStyle = '#d89a30';
+  pen.fillRect(w * 0.32, h * 0.2, w * 0.36, h * 0.1);
+  pen.save();
+  pen.translate(w * 0.32, h * 0.36);
+  pen.beginPath();
+  pen.rect(0, 0, w * 0.36, h * 0.38);
+  pen.clip();
+  pen.fillStyle = '#c8408a';
+  pen.fillRect(0, 0, w, h);
+  drawFace(pen, w * 0.5, h * 0.5, w * 0.1, h * 0.15, her);
+  drawFace(pen, w * 0.5, h * 0.5, w * 0.26, h * 0.14, him);
+  pen.restore();
+}
+/** What somebody has in mind; whom it is about, and what is to become of him. */
+const thoughts: Readonly<Record<string, (pen: Pen, w: number, h: number) => void>> = {
+  her(pen, w, h) {
+    drawFace(pen, w, h, w * 0.42, h * 0.42, her);
+    drawHeart(pen, w * 0.74, h * 0.34, w * 0.1);
+  },
+  him(pen, w, h) {
+    drawFace(pen, w, h, w * 0.42, h * 0.42, him);
+    drawHeart(pen, w * 0.74, h * 0.34, w * 0.1);
+  },
+  us(pen, w, h) {
+    drawFace(pen, w * 0.9, h * 0.9, w * 0.32, h * 0.46, her);
+    drawFace(pen, w * 0.9, h * 0.9, w * 0.68, h * 0.45, him);
+    drawHeart(pen, w * 0.5, h * 0.24, w * 0.09);
+  },
+  who(pen, w, h) {
+    const grey = '#a8a4b4';
+    oval(pen, w * 0.4, h * 0.5, w * 0.17, h * 0.22, grey);
+    oval(pen, w * 0.4, h * 0.74, w * 0.2, h * 0.13, grey);
+    letters(pen, '?', w * 0.7, h * 0.46, h * 0.5, '#3a4ac8');
+  },
+  jar: drawJar,
+};
+const thought =
+  (what: string): TexturePainter =>
+  (pen, w, h) => {
+    const puffs = Array.from({ length: 9 }, (_, at) => (at * 2 * Math.PI) / 9);
+    for (const [more, colour] of [
+      [0.02, '#2c2440'],
+      [0, '#ffffff'],
+    ] as const) {
+      for (const angle of puffs)
+        oval(
+          pen,
+          w * (0.5 + 0.31 * Math.cos(angle)),
+          h * (0.5 + 0.31 * Math.sin(angle)),
+          w * (0.155 + more),
+          h * (0.155 + more),
+          colour,
+        );
+      oval(pen, w / 2, h / 2, w * 0.36, h * 0.36, colour);
+    }
+    pen.beginPath();
+    pen.arc(w / 2, h / 2, w * 0.42, 0, 7);
+    pen.clip();
+    thoughts[what]!(pen, w, h);
+  };
+const dot: TexturePainter = (pen, w, h) => {
+  oval(pen, w / 2, h / 2, w * 0.48, h * 0.48, '#2c2440');
+  oval(pen, w / 2, h / 2, w * 0.36, h * 0.36, '#ffffff');
+};
+
 export const TEXTURES: TextureEntries = {
+  'thought:': (what) => [256, 256, thought(what), { clamp: true }],
+  dot: [32, 32, dot, { clamp: true }],
   polaroid: [256, 300, polaroid, { clamp: true }],
   carpet: [256, 256, carpet('#6a3a5a', ['#8a5a70', '#c8a050', '#4a5a80'])],
   wallpaper: [256, 128, wallpaper],

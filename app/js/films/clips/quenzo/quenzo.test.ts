@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { shotIn } from '#kits/films/frame.ts';
 import { dancers, robot } from './poses.ts';
 import { BEAT0, BPM, bar, DURATION, SHOTS } from './shots.ts';
+import { THOUGHTS } from './thoughts.ts';
 import { worldFor } from './world.ts';
 
 const at = (cam: string, t: number) => worldFor(t, SHOTS.find((shot) => shot.cam === cam)!);
@@ -54,4 +56,10 @@ test('dancers keep their distance, and nobody is there twice', () => {
     for (const { pose: b } of found.slice(index + 1))
       expect(Math.hypot(a.x! - b.x!, a.z! - b.z!)).toBeGreaterThanOrEqual(0.8);
   }
+});
+
+test('whoever thinks is there to be seen', () => {
+  for (const [from, to, who] of THOUGHTS)
+    for (const t of [bar(from) + 0.01, bar(to) - 0.01])
+      expect(worldFor(t, shotIn(SHOTS, t)).cast.map(({ id }) => id)).toContain(who);
 });

@@ -36,20 +36,21 @@ export const sizeFor = (d: Dimensions): Size => ({
 const mix = (a: number, b: number, k: number) => a + (b - a) * Math.max(0, Math.min(1, k));
 
 /** Half the width and half the depth of a torso at a height. */
-export function profile({ waist, chest, depth, torso }: Dimensions, y: number): [number, number] {
+export function profile({ waist, chest, depth, torso, shoulder }: Dimensions, y: number): [number, number] {
   const deep = 1.04 * depth;
   const parts = [
     [-0.02, 1.1 * waist, 0.95 * depth],
     [0.12, waist, 0.9 * depth],
     [0.26, chest, deep],
-    [0.34, 1.02 * chest, 0.85 * depth],
+    [0.34, 1.04 * chest, 0.85 * depth],
+    [0.34 + 0.5 * (torso - 0.34), 0.9 * shoulder, 0.7 * depth],
     [torso, 0.085, 0.06],
   ] as const;
   const next = Math.max(
     1,
     parts.findIndex(([height]) => y < height),
   );
-  const [low, high] = y >= torso ? [parts[3], parts[4]] : [parts[next - 1]!, parts[next]!];
+  const [low, high] = y >= torso ? [parts[4], parts[5]] : [parts[next - 1]!, parts[next]!];
   const k = (y - low[0]) / (high[0] - low[0]);
   return [mix(low[1], high[1], k), mix(low[2], high[2], k)];
 }
@@ -74,6 +75,18 @@ const torsoRows = (d: Dimensions): Row[] => [
   }),
   [d.torso + 0.012 - chestAt, 0.052, 0.046, -0.004],
 ];
+
+/** How thick an arm is from the neck's side to the wrist; `more` for what lies over it. */
+const armRadius = (d: Dimensions, more = 0) => {
+  const k = d.chest / 0.135;
+  return along([
+    [0.09, 0.025 + more],
+    [0.02, 0.036 * k + more],
+    [-0.07, 0.037 * k + more],
+    [-d.upper, 0.031 * k + more],
+    [-d.upper - d.fore, 0.027 + more],
+  ]);
+};
 
 /** The whole body but head and hands, of one piece. */
 export function buildBody(skin: SkinBuilder, form: Form, d: Dimensions): void {
@@ -121,12 +134,7 @@ export function buildBody(skin: SkinBuilder, form: Form, d: Dimensions): void {
   });
   for (const side of ['L', 'R'] as const) {
     skin.on(`arm${side}`, (b) => {
-      const radius = along([
-        [0.09, 0.026],
-        [0.02, 0.045],
-        [-d.upper, 0.037],
-        [-d.upper - d.fore, 0.029],
-      ]);
+      const radius = armRadius(d);
       const joints = [0, -d.upper] as const;
       bands(b, arm.upper, -d.upper, 0.02, 0.085, joints, radius);
       bands(b, arm.fore, -d.upper - d.fore, -d.upper, -d.upper, joints, radius);
@@ -214,12 +222,7 @@ export function buildPrint(skin: SkinBuilder, what: 'torso' | 'arms' | 'legs', d
   const isArm = what === 'arms';
   const upper = isArm ? d.upper : d.thigh;
   const radius = isArm
-    ? along([
-        [0.08, 0.03],
-        [0.02, 0.048],
-        [-d.upper, 0.04],
-        [-d.upper - d.fore, 0.032],
-      ])
+    ? armRadius(d, 0.003)
     : along([
         [0.04, 0.05],
         [-0.1, 0.074],

@@ -163,7 +163,7 @@ export const showViews: Readonly<Record<string, Shoot>> = {
     // A hand on his shoulder. It will be a short evening.
     const pose = fan(t);
     Object.assign(pose, { face: u > 0.5 ? 'surprised' : 'dreamy', neck: [0, 0.9 * ease(u * 3 - 1.4), 0] });
-    const ranger: CastPose = { x: 0.42, z: -2.02, ry: PI + 0.25, lift: PIT, face: 'blank', blink: blinkAt(t, 8) };
+    const ranger: CastPose = { x: 0.68, z: -2.1, ry: PI + 0.35, lift: PIT, face: 'blank', blink: blinkAt(t, 8) };
     const one = actor('ondrea', 'ondreaSuit', ranger);
     handTo(one, 'L', 'shoulder', [0.3, PIT + 1.42, -2.52], rise(u, 0.15, 0.4));
     const android = (id: string, x: number) => actor(id, 'gynoid', { x, z: -1.5, ry: PI, lift: PIT });
@@ -172,7 +172,7 @@ export const showViews: Readonly<Record<string, Shoot>> = {
         actor('wendrel', 'wendrelHoodie', pose),
         one,
         android('g1', -0.5),
-        android('g2', 1.2),
+        android('g2', 1.6),
         ...audience(5, [-3.4, 3.4, -1, 1.6], 9, t, pit),
       ],
       crowd: { cheer: true },
@@ -180,8 +180,17 @@ export const showViews: Readonly<Record<string, Shoot>> = {
   },
   lids: (t, u) => {
     const eye: Point = [0.15, PIT + 1.58, -2.7];
-    return view(eye, gaze(eye, 0.03, 0.08), lerp(34, 26, u), {
+    const at = gaze(eye, 0.03, 0.08);
+    // What he has just seen goes into a jar.
+    const sight = Cast.viewFrame({ eye, at });
+    const k = rise(t, bar(7.72), bar(8.12));
+    const photo = M4.translate(lerp(0, 0.36, k), lerp(0.02, -0.2, k) + 0.14 * sin(PI * k), lerp(-0.9, -1.3, k));
+    return view(eye, at, lerp(34, 30, u), {
       cast: [star(t, { face: 'sad', act: (p) => void (p.shL = [1.4, 0, 0.1]) })],
+      things: [
+        ['photo', M4.chain(sight, photo, M4.rotZ(0.5 * sin(PI * k)), M4.scale(lerp(2.2, 1.3, k))), 'polaroid'],
+        ['jar', M4.chain(sight, M4.translate(0.36, -0.33, -1.3), M4.scale(0.85))],
+      ],
       iris: 1,
       fx: {
         lids:
