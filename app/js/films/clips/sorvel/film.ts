@@ -1,5 +1,5 @@
 import type { Film } from '#kits/films/film-player.ts';
-import { rise, within } from '#kits/films/frame.ts';
+import { lerp, rise, within } from '#kits/films/frame.ts';
 import { project } from '#lib/gpu/camera.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Area, Camera, Lighting, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
@@ -244,8 +244,14 @@ class Sorvel extends CastStage<World> {
     );
     const { poster, iris } = world.stage;
     if (poster?.mode === 'front' && poster.alpha > 0.001) {
+      // He grows out of his television. Faded in over it he would have two faces.
+      const k = poster.alpha;
       frame.overlay(1, 1);
-      frame.rect(0, 0, 1, 1, { texture: this.poster, blend: true, alpha: 0.9 * poster.alpha });
+      frame.rect(0.3 * (1 - k), 0.35 * (1 - k), lerp(0.435, 1, k), lerp(0.435, 1, k), {
+        texture: this.poster,
+        blend: true,
+        alpha: clamp(8 * k),
+      });
     }
     frame.bloom({ strength: this.play.places[shot.scene]!.bloom ?? 0.5, gain: 3.4, add: -2.75 });
     if (iris < 1) {

@@ -253,7 +253,7 @@ export const SCENES: Readonly<Record<string, Scene>> = {
   // ── The repair shop ──
   reels(t) {
     const k = rise(t, 69.3, 70.9);
-    const singer = placed(singerLab(t, { x: 2.1, z: -3.1, ry: 0.45 }, 'lean'));
+    const singer = placed(singerLab(t, { x: 2.2, z: -3.1, ry: 0.45 }, 'lean'));
     return view(
       drift([2.78, 1.36, -2.55], [2.95, 1.55, -1.45], k),
       V3.lerp([2.7, 1.32, -3.4], off(headOf(singer), -0.1, -0.12, 0), k),

@@ -79,8 +79,8 @@ function buildLab(room: Batches): void {
       b.pop();
     });
   });
-  for (const s of [-1, 1])
-    b.at(x + 0.72 * s, 0, z - 0.25, () => b.prism(8, 0.035, 0.035, 0, 0.035, 0.035, base + h + 0.2, 0x8a949e));
+  // One post only: on the other side the singer leans.
+  b.at(x - 0.72, 0, z - 0.25, () => b.prism(8, 0.035, 0.035, 0, 0.035, 0.035, base + h + 0.2, 0x8a949e));
   b.push(before(LAB_KEYS));
   board(b, 0.9, 0xd8dce0, 0x2a6a5a);
   b.pop();
