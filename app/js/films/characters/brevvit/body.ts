@@ -1,7 +1,7 @@
 // What suited men are made of, each piece in the frame of its bone: a joint at the origin, the bone down along −y.
 
 import { K } from '#kits/films/kit.ts';
-import { cloth, type Row, rowAt, surfaceAt, torsoRows } from '#kits/films/person/cloth.ts';
+import { cloth, cutRows, type Row, rowAt, surfaceAt, torsoRows } from '#kits/films/person/cloth.ts';
 import type { Size } from '#kits/films/person/sizes.ts';
 import { baseShape, type PortraitHead } from '#kits/films/portrait/shape.ts';
 import { loft, type Ring } from '#kits/films/rig.ts';
@@ -21,7 +21,7 @@ export interface Outfit {
   cuff?: Colour;
   pants: Colour;
   vest?: Colour;
-  sock?: Colour;
+  sock: Colour;
   shoe: Colour;
   tie?: Colour;
   /** Peaked lapels. */
@@ -195,7 +195,8 @@ export function buildTorso(b: Builder, { D }: Body, outfit: Outfit): void {
       b.ellipsoid(0.019, 0.016, 0.012, 8, 5, shade(outfit.tie!, 0.85)),
     );
   }
-  const jacketRows = rows.filter(([y]) => y < top - 0.02);
+  // From the hips down it is the skirt's turn, which goes with the pelvis.
+  const jacketRows = cutRows(rows, -0.03 - D.chestY, top - 0.021);
   const opening = (y: number) => {
     const [, a] = rowAt(rows, y);
     return Math.sin(open(y)) * (a + 0.021) + (y < button ? 0.012 + 0.12 * (button - y) : 0);
@@ -260,16 +261,19 @@ export function buildHips(b: Builder, { D, k }: Body, { pants }: Outfit): void {
 }
 export function buildTails(b: Builder, { D }: Body, { jacket, coat = 0.12 }: Outfit): void {
   const low = -0.09 - coat;
-  const top = 0.03;
-  // It begins under the jacket, and is wider the further down it hangs.
-  const rows: Row[] = Array.from({ length: 6 }, (_, at) => {
-    const u = at / 5;
-    const wide = D.hips * (0.98 + 0.24 * (1 - u) ** 1.3 * (coat / 0.12) ** 0.5);
-    return [low + (top - low) * u, wide, D.depth * (1.02 + 0.26 * (1 - u)) + D.belly * 0.4, D.belly * 0.3];
+  const top = 0.08;
+  const body = torsoRows(D);
+  // It comes out of the jacket, so that no edge of either is seen however he bends, and is wider the further down it hangs.
+  const rows: Row[] = Array.from({ length: 10 }, (_, at) => {
+    const y = low + ((top - low) * at) / 9;
+    const [, wide, deep, ahead] = rowAt(body, Math.max(-0.02, y) - D.chestY);
+    const flare = 1 + 0.22 * clamp(y / low) ** 1.3 * (coat / 0.12) ** 0.5;
+    const inside = 0.036 * clamp(y / top);
+    return [y, wide * flare - inside, deep * flare - inside, ahead];
   });
-  cloth(b, rows, 0.014, (y) => 0.016 + 0.16 * Math.max(0, 0.03 - y), jacket, 28);
+  cloth(b, rows, 0.023, (y) => 0.016 + 0.16 * Math.max(0, 0.03 - y), jacket, 28);
   const inside = shade(jacket, 0.45);
-  cloth(b, rows, 0.01, (y) => 0.018 + 0.16 * Math.max(0, 0.03 - y), inside, 20);
+  cloth(b, rows, 0.019, (y) => 0.018 + 0.16 * Math.max(0, 0.03 - y), inside, 20);
   for (const s of [1, -1])
     band(
       b,
@@ -278,7 +282,7 @@ export function buildTails(b: Builder, { D }: Body, { jacket, coat = 0.12 }: Out
       -0.035,
       () => s * 0.55,
       () => s * 1.25,
-      0.018,
+      0.027,
       shade(jacket, 0.82),
       1,
       5,
@@ -324,7 +328,8 @@ export function buildThigh(b: Builder, { D, k }: Body, { pants }: Outfit): void 
   loft(b, rings, 10, { capTop: true, capBottom: true });
 }
 
-export function buildShin(b: Builder, { D, k }: Body, { pants, vest }: Outfit): void {
+export function buildShin(b: Builder, { D, k }: Body, { pants, vest, sock }: Outfit): void {
+  b.prism(10, 0.04, 0.042, -D.shin - 0.012, 0.043, 0.045, -D.shin + 0.08, sock, { capTop: false, capBottom: false });
   const f = vest === undefined ? 1 : 1.25;
   b.ellipsoid(0.058 * k, 0.056 * k, 0.062 * k, 8, 5, pants);
   const hem = -D.shin + 0.035;
@@ -340,7 +345,7 @@ export function buildShin(b: Builder, { D, k }: Body, { pants, vest }: Outfit): 
 }
 
 export function buildFoot(b: Builder, { sock, shoe }: Outfit): void {
-  if (sock !== undefined) b.prism(10, 0.04, 0.042, -0.035, 0.04, 0.042, 0.035, sock, { capBottom: false });
+  b.prism(10, 0.042, 0.05, -0.05, 0.04, 0.042, 0.02, sock, { capBottom: false });
   b.at(0, -0.045, 0, () => b.ellipsoid(0.045, 0.038, 0.05, 8, 5, shoe));
   b.at(0, -0.062, 0.06, () => b.box(0.088, 0.048, 0.22, shoe));
   b.at(0, -0.06, 0.16, () => b.ellipsoid(0.044, 0.026, 0.05, 8, 4, shade(shoe, 1.25)));

@@ -147,7 +147,15 @@ export const LOOKS: Record<LookId, Look> = {
   gramsel: {
     body: 'broad',
     skin: 0xe0a684,
-    outfit: { jacket: 0x8c7350, shirt: 0xe6e2d6, pants: 0x4c453a, shoe: 0x2c211a, tie: 0x5a2430, coat: 0.42 },
+    outfit: {
+      jacket: 0x8c7350,
+      shirt: 0xe6e2d6,
+      pants: 0x4c453a,
+      sock: 0x7a3038,
+      shoe: 0x2c211a,
+      tie: 0x5a2430,
+      coat: 0.42,
+    },
     head: {
       size: 1024,
       rx: 0.084,

@@ -272,13 +272,17 @@ export function pileOf(
   scale = 1,
 ) {
   const g = rand(seed);
-  return Array.from({ length: count }, (_, at) => {
+  const pile: (readonly [x: number, y: number, z: number, sx: number, sy: number, sz: number, seed: number])[] = [];
+  for (let at = 0; at < count; at++) {
     const s = (0.26 + g() * 0.18) * scale;
     const px = x + (g() - 0.5) * 2 * spread;
-    const y = ground + (g() < 0.3 ? 0.8 * s : 0);
+    const isThrownOnTop = g() < 0.3;
     const pz = z + (g() - 0.5) * spread;
-    return [px, y, pz, s, s * (0.85 + g() * 0.3), s * (0.9 + g() * 0.2), 13 * seed + at] as const;
-  });
+    const below = pile.find((other) => other[1] === ground && Math.hypot(px - other[0], pz - other[2]) < other[3]);
+    const y = ground + (isThrownOnTop && below ? 0.75 * below[4] : 0);
+    pile.push([px, y, pz, s, s * (0.85 + g() * 0.3), s * (0.9 + g() * 0.2), 13 * seed + at]);
+  }
+  return pile;
 }
 export function bagPile(b: Builder, ...pile: Parameters<typeof pileOf>): void {
   for (const each of pileOf(...pile)) bag(b, ...each);
@@ -316,7 +320,7 @@ export function streetBits(b: Builder): void {
     [-9.5, 14, 16, 1.6, 11],
     [-1.5, 14, 9, 1.2, 12],
     [6, 14.2, 12, 1.4, 13],
-    [-6, 2.2, 7, 0.9, 14],
+    [-8, 2.2, 7, 0.9, 14],
     [7.5, 2.1, 6, 0.8, 15],
   ] as const)
     bagPile(b, x, z, count, spread, seed, GROUND);

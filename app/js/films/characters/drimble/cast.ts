@@ -116,7 +116,9 @@ const limb = (b: Builder, ...rings: Ring[]) => loft(b, rings, 10, { hard: true, 
 
 export function buildUpperArm(b: Builder): void {
   const L = D.upper;
-  limb(b, ring(-L, 0.03, 0.03, COL.skin), ring(-0.35 * L, 0.032, 0.032, COL.skin), ring(0, 0.034, 0.034, COL.skin));
+  // Round at the shoulder, wherever the arm goes.
+  sphereAt(b, [0, 0, 0], 0.044, 12, 9, COL.charcoal);
+  limb(b, ring(-0.4 * L, 0.04, 0.038, COL.charcoal), ring(0, 0.044, 0.044, COL.charcoal));
   limb(
     b,
     ring(-0.95 * L, 0.058, 0.054, COL.cream),
@@ -193,6 +195,8 @@ function buildTorso(b: Builder): void {
     18,
     { hard: true, capTop: true, capBottom: true },
   );
+  for (const side of [-1, 1])
+    sphereAt(b, [0.095 * side, 0.148, 0.022], 0.05, 12, 9, COL.charcoal, M4.scale(1, 0.9, 1.1));
   // Knots down the front.
   for (let at = 0; at < 3; at++) {
     boxAt(b, [0, 0.08 - at * 0.05, 0.084 - at * 0.002], [0.05, 0.009, 0.008], COL.red);

@@ -300,9 +300,10 @@ function buildHips(b: Builder, look: Look): void {
     loft(
       b,
       [
-        ring(-0.4, 1.18, pants, 1.62),
-        ring(-0.25, 1.18, pants, 1.5),
-        ring(-0.08, 1.14, pants, 1.26),
+        // Wide enough for a long step.
+        ring(-0.4, 1.26, pants, 2.1),
+        ring(-0.25, 1.24, pants, 1.85),
+        ring(-0.08, 1.16, pants, 1.4),
         ring(0.05, 1.02, pants, 1.08),
         ring(0.1, 0.94, pants, 1.02),
       ],

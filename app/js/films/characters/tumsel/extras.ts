@@ -29,7 +29,6 @@ export interface ExtraPose extends Pose {
 export interface ExtraEntry {
   who: ExtraId;
   pose: ExtraPose;
-  opts: { alpha?: number };
 }
 /** Two rounds with a cut in each. */
 export type CameraShot = 0 | 1 | 2 | 3;
@@ -42,7 +41,6 @@ interface Extra {
   act?: 'walk';
   from?: number;
   to?: number;
-  blur?: boolean;
 }
 
 const beats = (t: number) => Math.PI * 2 * t;
@@ -323,7 +321,6 @@ export const EXTRAS: readonly Extra[] = [
   ...inShots([1, 3], {
     who: 'cake',
     act: 'walk',
-    blur: true,
     keys: [
       [-7.6, 0.72, -1.2],
       [-5.2, 0.66, -9],
@@ -332,7 +329,6 @@ export const EXTRAS: readonly Extra[] = [
   ...inShots([0], {
     who: 'late',
     act: 'walk',
-    blur: true,
     keys: [
       [0.9, -0.45, 9.4],
       [3.4, -0.42, -0.6],
@@ -342,7 +338,6 @@ export const EXTRAS: readonly Extra[] = [
   ...inShots([2], {
     who: 'late',
     act: 'walk',
-    blur: true,
     keys: [
       [1.6, -0.42, -0.6],
       [4, -0.45, 9],
@@ -388,20 +383,11 @@ export function extraPose({ who, act, keys, shot }: Extra, t: number): ExtraPose
   };
 }
 
-const trail = [
-  [0.09, 0.22],
-  [0.06, 0.28],
-  [0.03, 0.34],
-  [0, 0.42],
-] as const;
 export function castAt(t: number, shot: number): ExtraEntry[] {
   return EXTRAS.filter((extra) => extra.shot === shot).flatMap((extra): ExtraEntry[] => {
     const isWalker = extra.act === 'walk';
     const from = extra.from ?? (isWalker ? extra.keys[0]![0]! : -1);
     const to = extra.to ?? (isWalker ? extra.keys.at(-1)![0]! : 99);
-    if (t < from || t > to) return [];
-    const { who } = extra;
-    if (!extra.blur) return [{ who, pose: extraPose(extra, t), opts: {} }];
-    return trail.map(([late, alpha]) => ({ who, pose: extraPose(extra, t - late), opts: { alpha } }));
+    return t < from || t > to ? [] : [{ who: extra.who, pose: extraPose(extra, t) }];
   });
 }

@@ -86,10 +86,9 @@ export const film: SpokenFilm = {
         );
         company.drawBriefcase(his, skerrow.caseSwing, options ?? {});
       };
-      const others = cast.map((entry) => ({ ...entry, m: company.solve(entry.who, entry.pose) }));
-      const near = others.filter(
-        ({ who, m, opts }) =>
-          !opts.alpha &&
+      const everybody = cast.map((entry) => ({ ...entry, m: company.solve(entry.who, entry.pose) }));
+      const near = everybody.filter(
+        ({ who, m }) =>
           m.pts.pelvis[2] < camera.eye[2]! &&
           // One sees him as far as his cord reaches.
           m.pts.pelvis[2] > camera.eye[2]! - (who === 'cord' ? 13 : 11),
@@ -111,12 +110,6 @@ export const film: SpokenFilm = {
         } as const;
         company.draw(who, m, face, { noCookie: true });
         company.drawThings(m, pose, { noCookie: true });
-      }
-      for (const { who, pose, opts, m } of others) {
-        if (!opts.alpha) continue;
-        const see: DrawOptions = { blend: true, alpha: opts.alpha, noCookie: true };
-        company.draw(who, m, { gL: pose.gL ?? 'relax', gR: pose.gR ?? 'relax', eyes: pose.mood ?? 'calm' }, see);
-        company.drawThings(m, pose, see);
       }
       r.draw(office.meshes.glass, null, { blend: true, alpha: 0.16, noCookie: true });
       return shot;

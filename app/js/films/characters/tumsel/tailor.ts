@@ -274,14 +274,14 @@ const sleeveOf = ({ coat, suit, shirt }: Clothes): Colour => coat?.col ?? suit ?
 export function buildUpper(b: Builder, look: Clothes, { upper }: Lengths): void {
   const colour = sleeveOf(look);
   const k = look.body === 'woman' ? 0.85 : look.coat ? 1.2 : 1;
-  b.ellipsoid(0.075 * k, 0.07, 0.072 * k, 16, 10, colour);
+  b.ellipsoid(0.061 * k, 0.056, 0.061 * k, 16, 10, colour);
   const cuts: Cut[] = [
     [-upper - 0.01, 0.052, 0.05, 0],
     [-0.58 * upper, 0.058, 0.056, 0],
-    [-0.04, 0.066, 0.064, 0],
-    [0.03, 0.07, 0.066, 0],
+    [-0.04, 0.062, 0.061, 0],
+    [0, 0.061, 0.061, 0],
   ];
-  loft(b, rings(cuts, colour, k), 10, { capBottom: true });
+  loft(b, rings(cuts, colour, k), 14, { capBottom: true });
 }
 export function buildFore(b: Builder, look: Clothes, { fore }: Lengths): void {
   const colour = sleeveOf(look);

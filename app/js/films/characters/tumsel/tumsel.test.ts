@@ -49,10 +49,9 @@ test('paths pass their anchor, and go on straight beyond their ends', () => {
   expect([-9, 9].map((t) => track([[3, 7]], t))).toEqual([[7], [7]]);
 });
 
-test('whoever hurries leaves four pictures, and they go together', () => {
+test('whoever hurries past is there once, and only on the way', () => {
   const cakes = (t: number) => castAt(t, 1).filter(({ who }) => who === 'cake');
-  expect(cakes(7).map(({ opts }) => opts.alpha)).toEqual([0.22, 0.28, 0.34, 0.42]);
-  expect(cakes(6.39)).toEqual([]);
+  expect([6.39, 7, 8.79, 8.81].map((t) => cakes(t).length)).toEqual([0, 1, 1, 0]);
   expect(new Set(EXTRAS.map(({ who }) => who)).size).toBeGreaterThan(8);
 });
 

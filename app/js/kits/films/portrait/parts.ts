@@ -27,19 +27,20 @@ export function buildMouth(b: Builder, head: PortraitHead, jaw: number, smile = 
     return b.vertex(withJaw(point, smooth(0, 0.3, mouth - pitch)), [0, 0, 1], [deep, deep * 0.2, deep * 0.22, 0.5]);
   });
   const front = baseShape(head, 0, mouth);
-  // Teeth follow the line of the lips, also when they smile.
+  // Teeth follow the line of the lips when they smile, but do not bend as far.
   const teeth = (weight: number, y0: number, y1: number, wide: number) =>
     b.grid(12, 1, (u, v) => {
       const yaw = (u * 2 - 1) * corner * wide;
-      const [x, y, z] = vertexAt(head, yaw, mouth, false, 0, smile);
+      const [x, y, z] = vertexAt(head, yaw, mouth, false, 0, 0.6 * smile);
       const point: V = [x * 0.9, y + y0 + (y1 - y0) * v, z * 0.915];
       return b.vertex(withJaw(point, weight), [Math.sin(yaw), 0, 1], [0.92, 0.89, 0.8, 0.1]);
     });
-  teeth(0, 0.0055, -0.0045, 0.82);
-  teeth(0.9, -0.0035, 0.001, 0.56);
-  const tongue = withJaw([0, front[1] - 0.006, front[2] * 0.74], 0.85);
+  teeth(0, 0.0075, -0.0062, 0.82);
+  teeth(0.9, -0.007, -0.0015, 0.5);
+  // Its tip stays behind the teeth, or it would cover the upper ones but for two fangs.
+  const tongue = withJaw([0, front[1] - 0.009, front[2] * 0.895 - 0.019], 0.9);
   b.push(M4.translate(...tongue), M4.rotX(0.25));
-  b.ellipsoid(0.015, 0.006, 0.019, 12, 6, [0.7, 0.27, 0.27, 0.15]);
+  b.ellipsoid(0.015, 0.005, 0.019, 12, 6, [0.7, 0.27, 0.27, 0.15]);
   b.pop();
 }
 
