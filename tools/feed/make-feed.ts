@@ -30,7 +30,7 @@ export function createFeedServer(folder: string): Server {
   const send = serveFiles(join(resolve(folder), 'public'));
   return createServer((request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://feed');
-    send(request, response, pathname.slice(1)).catch(() => response.destroy());
+    send(request, response, pathname.slice(1), `http://${request.headers.host}`).catch(() => response.destroy());
   });
 }
 
