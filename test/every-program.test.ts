@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Machine } from './machine.ts';
+import { findNameless } from './nameless.ts';
 import { countRunning } from './running.ts';
 
 interface Running {
@@ -11,6 +12,7 @@ interface Running {
 }
 interface Shell {
   running(): Running;
+  nameless(): string[];
   programs: {
     allPrograms(): { id: string; title: string; icon: string }[];
     findProgram(id: string): { open(): unknown };
@@ -37,16 +39,17 @@ const names = /Запорожье/g;
 const isRussian = (id: string) => russian.has(id) || id.startsWith('og');
 
 /** Opens a program, lets it run for a moment, closes its windows without a question, and counts what is left. */
-const openAndClose = async (id: string): Promise<Running & { text: string }> => {
+const openAndClose = async (id: string): Promise<Running & { text: string; nameless: string[] }> => {
   const shell = window as unknown as Shell;
   const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
   await shell.programs.findProgram(id).open();
   await pause(250);
   const text = document.getElementById('window-layer')?.innerText ?? '';
+  const nameless = shell.nameless();
   for (const record of shell.winManager.windows.values()) record.beforeClose = undefined;
   shell.winManager.closeAllWindows();
   await pause(150);
-  return { ...shell.running(), text };
+  return { ...shell.running(), text, nameless };
 };
 
 async function tryProgram(page: Page, id: string): Promise<string[]> {
@@ -59,6 +62,7 @@ async function tryProgram(page: Page, id: string): Promise<string[]> {
   const foreign = isRussian(id) ? undefined : /[А-яЁё][^\n]*/.exec(before.text.replace(names, ''))?.[0];
   return [
     ...grown().map((kind) => `${id} leaves ${after[kind] - before[kind]} ${kind} running`),
+    ...before.nameless.map((control) => `${id} has a control without a name: ${control}`),
     ...(foreign ? [`${id} says "${foreign}" in English`] : []),
   ];
 }
@@ -67,6 +71,7 @@ async function tryProgram(page: Page, id: string): Promise<string[]> {
 async function tryPrograms(ids: string[]): Promise<string[]> {
   const visitor = await machine.visitor();
   await visitor.addInitScript(countRunning);
+  await visitor.addInitScript(findNameless);
   await visitor.addInitScript(() => localStorage.setItem('orvane_language', 'en'));
   const troubles: string[] = [];
   const page = await machine.open(visitor, undefined, troubles);
@@ -77,7 +82,7 @@ async function tryPrograms(ids: string[]): Promise<string[]> {
   return problems;
 }
 
-test('every program opens without an error, has a name and a picture, speaks English, and leaves nothing running', async () => {
+test('every program opens without an error, has a name and a picture, names its controls, speaks English, and leaves nothing running', async () => {
   const page = await machine.open(await machine.visitor());
   const programs = await page.evaluate(() => {
     const { programs, t, Icons } = window as unknown as Shell;

@@ -70,6 +70,7 @@ function swatchTable(colours: readonly string[], choose: (shade: Hsl) => void): 
     const swatch = make('button', 'colour-swatch');
     swatch.style.backgroundColor = colour;
     swatch.dataset.colour = colour;
+    swatch.ariaLabel = colour;
     swatch.addEventListener('click', () => choose(hslOf(swatch.dataset.colour ?? colour)));
     return swatch;
   });
@@ -182,6 +183,7 @@ export function openColourDialog(options: ColourDialogOptions): WindowRecord {
     const swatch = customTable.children[nextCustom] as HTMLElement;
     custom[nextCustom] = colour;
     swatch.dataset.colour = colour;
+    swatch.ariaLabel = colour;
     swatch.style.backgroundColor = colour;
     nextCustom = (nextCustom + 1) % custom.length;
     show();

@@ -19,7 +19,7 @@ import { onProgramsChanged } from './programs.ts';
 import { registerSavedKeys } from './saved-keys.ts';
 import { findAction } from './start-menu/actions.ts';
 import { openVfsItem } from './start-menu/commands.ts';
-import { i18n } from './texts.ts';
+import { i18n, inLanguage } from './texts.ts';
 import './desktop/texts.ts';
 import { ownValue } from '../lib/records.ts';
 import { nameOfItem } from './item-name.ts';
@@ -170,6 +170,7 @@ export class Desktop {
     }));
     this.icons = [...builtIn, ...files];
     this.element.classList.toggle('large-icons', this.largeIcons);
+    this.holder.ariaLabel = inLanguage(['Рабочий стол', 'Desktop']);
     const labelWidth = this.getGridMetrics().cellWidth - 3;
     this.holder.replaceChildren(...this.icons.map((icon) => buildIcon(icon, labelWidth)));
     this.selection.keep(this.icons.map(({ id }) => id));

@@ -2,6 +2,7 @@ import '../../css/start-menu.css';
 import './start-menu/texts.ts';
 import { make } from '../lib/make.ts';
 import { gameManager, onGamesChanged } from './catalogue.ts';
+import { announceInMenu, endMenu } from './controls/announce.ts';
 import { displayName } from './files/display-names.ts';
 import { uniqueChildKey } from './files/node.ts';
 import { ensureFolder, type FileNode, type FilePath, vfs } from './files.ts';
@@ -16,7 +17,7 @@ import { recentDocuments } from './start-menu/recent.ts';
 import { Submenus, submenuOf } from './start-menu/submenus.ts';
 import { builtinFolders, menuLines, pathOfFolder, type StartMenuLink } from './start-menu/tree.ts';
 import { startMenuPath, userLines } from './start-menu/user-entries.ts';
-import { i18n } from './texts.ts';
+import { i18n, t } from './texts.ts';
 
 /** What the menu needs of the taskbar it stands on. */
 interface MenuHost {
@@ -48,9 +49,12 @@ export class StartMenu {
     () => this.close(),
   );
   private drawn = false;
+  /** The key with the system's emblem counts only when it was pressed and released alone. */
+  private metaAlone = false;
 
   constructor(host: MenuHost) {
     this.host = host;
+    this.element.role = 'menu';
     host.startButton.addEventListener('click', (event) => {
       event.stopPropagation();
       this.toggle();
@@ -60,6 +64,7 @@ export class StartMenu {
       if (this.isOpen && !this.element.contains(target) && !host.startButton.contains(target)) this.close();
     });
     window.addEventListener('keydown', (event) => this.onStartMenuKey(event), { capture: true });
+    window.addEventListener('keyup', ({ key }) => key === 'Meta' && this.metaAlone && canOpen() && this.toggleByKey());
     window.addEventListener('blur', () => this.close());
     window.addEventListener('desktop-shown', () => this.runStartup());
     this.element.addEventListener('pointermove', () => this.leaveKeyboardMode());
@@ -106,12 +111,15 @@ export class StartMenu {
     for (const marked of this.element.querySelectorAll('.kb-focus, .kb-open')) {
       marked.classList.remove('kb-focus', 'kb-open');
     }
-    if (wasOpen) this.host.menuClosed();
+    if (!wasOpen) return;
+    endMenu();
+    this.host.menuClosed();
   }
 
   render(): void {
     this.ensureStartMenuFolder();
     this.links = [];
+    this.element.ariaLabel = t('taskbar.start');
     const banner = make('div', 'start-menu-banner');
     banner.innerHTML = '<span>Orvane<b>98</b></span>';
     const list = document.createElement('div');
@@ -230,12 +238,17 @@ export class StartMenu {
     if (kind === 'run') runCommandLine(rest, link.name);
   }
 
+  private toggleByKey(): void {
+    this.toggle();
+    if (!this.isOpen) return;
+    this.element.classList.add('kb-mode');
+    announceInMenu(this.element, this.element); // Before the first arrow, that it is open.
+  }
+
   onStartMenuKey(event: KeyboardEvent): void {
-    const opens = event.key === 'Escape' && event.ctrlKey && !event.shiftKey;
-    if (opens && canOpen()) {
-      this.toggle();
-      if (this.isOpen) this.element.classList.add('kb-mode');
-    } else if (!this.isOpen || !this.keys.press(event)) return;
+    this.metaAlone = event.key === 'Meta' && !event.repeat;
+    if (opens(event) && canOpen()) this.toggleByKey();
+    else if (!this.isOpen || !this.keys.press(event)) return;
     event.preventDefault();
     event.stopImmediatePropagation();
   }
@@ -248,6 +261,10 @@ export class StartMenu {
     }
   }
 }
+
+/** The system around the browser may keep the first one for itself. */
+const opens = ({ key, ctrlKey, altKey, shiftKey }: KeyboardEvent): boolean =>
+  (key === 'Escape' && ctrlKey && !shiftKey) || (key === 'Home' && altKey && !ctrlKey);
 
 /** Not over the firmware, the boot screen, a full-screen DOS or a running shutdown. */
 function canOpen(): boolean {

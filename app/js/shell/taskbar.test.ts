@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { vfs } from './files.ts';
 import { registerProgram } from './programs.ts';
 import { defaultSettings, loadSettings } from './taskbar/settings.ts';
@@ -49,6 +50,20 @@ test('show desktop brings back what it put away, in the old order, without dialo
   expect(winManager.activeWindowId).toBe('a');
   toggleShowDesktop();
   expect(visible()).toEqual([]);
+});
+
+test.each([
+  ['{Control>}{Escape}{/Control}', true],
+  ['{Alt>}{Home}{/Alt}', true],
+  ['{Meta}', true],
+  ['{Meta>}d{/Meta}', false],
+])('%s opens the start menu: %s', async (keys, opens) => {
+  await userEvent.keyboard(keys);
+  expect(taskbar.startMenu.isOpen).toBe(opens);
+  if (!opens) return;
+  await userEvent.keyboard('{ArrowDown}');
+  const told = document.activeElement?.getAttribute('aria-activedescendant') ?? '';
+  expect(document.getElementById(told)?.matches('.start-menu-item.kb-focus')).toBe(true);
 });
 
 test('the taskbar hides only when nobody needs it', () => {

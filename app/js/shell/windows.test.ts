@@ -105,6 +105,15 @@ test('a cascade of many leaves every title within reach, and a window of a fixed
   expect(frames.every(({ offsetWidth }) => offsetWidth === 200)).toBe(true);
 });
 
+test('a window of a fixed height that is higher than the screen scrolls to its buttons', () => {
+  const content = '<div style="height: 3000px"></div><button>OK</button>';
+  const { element, body } = open('app_a', { height: 'auto', isDialog: true, content });
+  const { clientHeight } = document.getElementById('window-layer')!;
+  expect([element.offsetTop, element.offsetHeight]).toEqual([0, clientHeight]);
+  body.querySelector('button')!.scrollIntoView();
+  expect(body.querySelector('button')!.getBoundingClientRect().bottom).toBeLessThanOrEqual(clientHeight);
+});
+
 describe('saved bounds', () => {
   const kept = { width: 420, height: 310, x: 33, y: 44 };
   test('a tracked window opens where it was closed', () => {

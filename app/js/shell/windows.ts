@@ -251,6 +251,7 @@ export class WindowManager {
       const from = placeOnButton(taskbar()?.buttons.map.get(id));
       restored.isMinimized = false;
       restored.element.classList.remove('minimized');
+      this.area.fit(restored);
       zoomCaption(restored.title, from, placeOfTitle(restored.element));
     }
     this.bringToTop(id);

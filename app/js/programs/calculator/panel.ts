@@ -1,6 +1,6 @@
 import './calculator.css';
 import { checkBox, optionButtons } from '#shell/controls/form.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, setTip } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { copyText, readCopiedText } from '#shell/desktop/text-menu.ts';
@@ -67,7 +67,7 @@ export class CalculatorPanel {
     const button = make('button', `calc-key is-${kind}`, name === '.' ? this.app.separators[1] : label);
     button.type = 'button';
     button.tabIndex = -1;
-    if (about) button.dataset.tooltip = inLanguage(about);
+    if (about) setTip(button, inLanguage(about));
     button.addEventListener('mousedown', (event) => event.preventDefault()); // Enter is "equals", not this button.
     button.addEventListener('click', () => this.press(name));
     this.buttons.set(name, button);

@@ -2,7 +2,7 @@ import '#shell/controls/glyphs.css';
 import './cd-player.css';
 import { formatClock, twoDigits } from '#lib/clock-text.ts';
 import { createSelect } from '#shell/controls/create-select.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, setTip } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
@@ -27,7 +27,10 @@ export class CdPanel {
   constructor(app: AppCDPlayer, window: WindowRecord) {
     this.app = app;
     const { life } = window;
-    this.track = createSelect({ items: [], width: 222, onChange: (value) => app.goTo(Number(value)) }, life);
+    this.track = createSelect(
+      { items: [], width: 222, name: () => t('cdplayer.track'), onChange: (value) => app.goTo(Number(value)) },
+      life,
+    );
     const menus = menuBar({ shortcuts: true, menus: () => this.menus(window.id) }, life);
     Object.assign(this.picture, { width: 66, height: 66 });
     this.picture.addEventListener('click', () => app.toggleDiscOrEject());
@@ -142,7 +145,7 @@ export class CdPanel {
     this.track.show(queue.map(({ num, title }, at) => ({ label: `${twoDigits(num)}  ${title}`, value: String(at) })));
     this.track.disabled = !active;
     for (const [key, button] of this.buttons) {
-      button.dataset.tooltip = t(`cdplayer.${key}`);
+      setTip(button, t(`cdplayer.${key}`));
       button.disabled = !active && key !== 'change';
       button.classList.toggle('is-pressed', key === { playing: 'play', paused: 'pause', stopped: '' }[app.state]);
     }

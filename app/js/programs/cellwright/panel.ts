@@ -1,6 +1,6 @@
 import './cellwright.css';
 import { createToolbar, type Toolbar } from '#shell/controls/create-toolbar.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, showName } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { copyText, readCopiedText } from '#shell/desktop/text-menu.ts';
@@ -9,7 +9,7 @@ import { OpenDocument } from '#shell/document.ts';
 import { allFiles } from '#shell/file-dialog.ts';
 import { fileMenu } from '#shell/file-menu.ts';
 import { type FilePath, paths, vfs } from '#shell/files.ts';
-import { showInLanguage, t } from '#shell/texts.ts';
+import { inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import type { AppCellwright, Entries } from './cellwright.ts';
 import { Grid } from './grid.ts';
@@ -48,6 +48,8 @@ export class SheetPanel {
     this.app = app;
     this.window = window;
     const { life, body, id } = window;
+    showName(this.nameBox, () => inLanguage(['Адрес ячейки', 'Cell address']), life);
+    showName(this.formula, () => inLanguage(['Содержимое ячейки', 'Cell contents']), life);
     const menus = menuBar({ shortcuts: true, menus: () => this.menus() }, life);
     this.toolbar = createToolbar({ buttons: this.tools() }, life);
     this.grid = new Grid(app, this.formula, {

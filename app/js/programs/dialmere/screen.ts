@@ -12,12 +12,14 @@ export class Screen {
   /** While nobody waits for an answer, what is typed ahead is not shown between the lines that come. */
   isAwaited: () => boolean = () => true;
   private readonly output = make('div', 'terminal-output');
-  private readonly line = new TerminalLine();
+  private readonly line: TerminalLine;
   private readonly said: string[] = [];
   private at = 0;
   private lines: string[] = [];
 
   constructor(id: string, life: Lifetime) {
+    this.line = new TerminalLine(life);
+    this.output.role = 'log';
     this.line.entry.maxLength = 70;
     this.element = make('div', 'terminal dialmere-screen', this.output, this.line.element);
     this.element.id = id;

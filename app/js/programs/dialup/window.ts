@@ -13,7 +13,10 @@ import { costOf, durationText, kilobytes } from './readings.ts';
 const diallingId = 'app_dialup';
 const statusId = 'app_dialup_status';
 
-const row = (label: string, ...content: Node[]) => [make('span', '', label), make('span', 'dialup-value', ...content)];
+function row(label: string, field: HTMLElement): Node[] {
+  field.ariaLabel = label;
+  return [make('span', '', label), make('span', 'dialup-value', field)];
+}
 const fixed = (value: string, type = 'text') => {
   const field = make('input', 'field');
   Object.assign(field, { type, value, readOnly: true, tabIndex: -1 });

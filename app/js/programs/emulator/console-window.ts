@@ -5,12 +5,12 @@ import type { CartridgeEntry } from '#shell/cartridges.ts';
 import { createSelect } from '#shell/controls/create-select.ts';
 import { createTabs, type Tabs } from '#shell/controls/create-tabs.ts';
 import { pushButton } from '#shell/controls/form.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, showName } from '#shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '#shell/controls/menu-bar.ts';
 import { dialogs } from '#shell/dialogs.ts';
 import { fileDialog } from '#shell/file-dialog.ts';
 import { paths, vfs } from '#shell/files.ts';
-import { inLanguage, showInLanguage, t } from '#shell/texts.ts';
+import { inLanguage, showInLanguage, type TextPair, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import type { AppEmulator } from './emulator.ts';
 import { type PadKey, padKeys } from './kit/cartridge.ts';
@@ -23,6 +23,13 @@ const filters = ['all', 'disk', 'missing'] as const;
 const inspectorTabs = ['cheats', 'states', 'about'] as const;
 const homeScreen = { width: 256, height: 224 };
 const screens: Readonly<Record<string, { width: number; height: number }>> = { pocketra: { width: 168, height: 168 } };
+
+const arrowNames: Readonly<Record<string, TextPair>> = {
+  up: ['Вверх', 'Up'],
+  down: ['Вниз', 'Down'],
+  left: ['Влево', 'Left'],
+  right: ['Вправо', 'Right'],
+};
 
 /** The console on the desktop: shelf, television, pad and inspector. */
 export class ConsoleWindow {
@@ -60,6 +67,7 @@ export class ConsoleWindow {
       {
         items: this.filterItems(),
         value: app.shelfFilter,
+        name: () => inLanguage(['Полка', 'Shelf']),
         onChange: (value) => {
           app.shelfFilter = value;
           (document.activeElement as HTMLElement | null)?.blur(); // The arrows belong to the pad again.
@@ -360,11 +368,12 @@ export class ConsoleWindow {
 
   private buildPad(): void {
     const buttons = padKeys.map((key) => {
-      const isArrow = ['up', 'down', 'left', 'right'].includes(key);
-      const button = make('button', `emu-key emu-key-${key}`, isArrow ? '' : key.toUpperCase());
+      const arrow = arrowNames[key];
+      const button = make('button', `emu-key emu-key-${key}`, arrow ? '' : key.toUpperCase());
       button.type = 'button';
       button.tabIndex = -1;
       button.dataset.key = key;
+      if (arrow) showName(button, () => inLanguage(arrow), this.record.life);
       return button;
     });
     this.pad.append(make('div', 'emu-cross'), ...buttons);

@@ -1,4 +1,5 @@
 import { createList, type List, type ListView } from '#shell/controls/create-list.ts';
+import { setTip } from '#shell/controls/make.ts';
 import { dragItems } from '#shell/file-drag.ts';
 import { acceptFiles, type DropPlace, dropFiles } from '#shell/file-drop.ts';
 import { isMovable } from '#shell/file-transfer.ts';
@@ -40,7 +41,7 @@ export function createItemList(explorer: AppExplorer, view: ExplorerView): List<
       onRow: (row, item) => {
         row.classList.toggle('is-shortcut', item.type === 'shortcut' || item.isShortcut === true);
         row.classList.toggle('is-hidden', item.attrs?.hidden === true);
-        if (item.comment) row.dataset.tooltip = item.comment;
+        if (item.comment) setTip(row, item.comment);
       },
       onChoose: () => view.showChoice(),
       onSort: (column, descending) => {

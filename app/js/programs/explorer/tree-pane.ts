@@ -1,11 +1,12 @@
 import type { Lifetime } from '#lib/lifetime.ts';
 import { createTree, type TreeNode } from '#shell/controls/create-tree.ts';
 import { pushButton, translatedText } from '#shell/controls/form.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, showName } from '#shell/controls/make.ts';
 import { createSplitter } from '#shell/controls/splitter.ts';
 import { acceptFiles } from '#shell/file-drop.ts';
 import { samePath } from '#shell/file-transfer.ts';
 import { type FilePath, vfs } from '#shell/files.ts';
+import { t } from '#shell/texts.ts';
 import { byName, iconOf } from './folder-items.ts';
 import { type Item, isFolder } from './item-info.ts';
 import { readLook, saveLook } from './look.ts';
@@ -92,6 +93,7 @@ export function createTreePane(open: Set<string>, { onGo, onMenu, onClose }: Tre
 
   const title = translatedText('explorer.tree', life);
   const close = pushButton('×', onClose, 'explorer-close-tree');
+  showName(close, () => t('btn.close'), life);
   const panes = make('div', 'explorer-tree-panes', make('div', 'explorer-tree-title', title, close), tree.element);
   const resize = (width: number) => {
     const treeWidth = Math.max(80, Math.min(width, (element.parentElement?.clientWidth ?? 0) - 80));

@@ -173,6 +173,7 @@ function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
       items: (tellsLanguages() ? sortsInEnglish : sorts).map((value) => ({ value, label: t(`gantry.sort.${value}`) })),
       value: settings.gamesSort,
       width: 160,
+      name: () => t('gantry.order'),
       onChange: (value) => {
         settings.gamesSort = value as GamesSort;
         saveSettings();

@@ -1,6 +1,6 @@
 import './notepad.css';
 import { findText } from '#lib/find-text.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, showName } from '#shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { pasteInto } from '#shell/desktop/text-menu.ts';
@@ -10,7 +10,7 @@ import { allFiles } from '#shell/file-dialog.ts';
 import { fileMenu } from '#shell/file-menu.ts';
 import { type FilePath, vfs } from '#shell/files.ts';
 import { openFindDialog } from '#shell/find-dialog.ts';
-import { i18n, t } from '#shell/texts.ts';
+import { i18n, inLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import type { AppNotepad } from './notepad.ts';
 import { castSelection } from './selection-shadow.ts';
@@ -39,6 +39,7 @@ export class Editor {
     const menus = menuBar({ shortcuts: true, menus: () => this.menus() }, life);
     this.showWrap();
     this.area.spellcheck = false;
+    showName(this.area, () => inLanguage(['Текст', 'Text']), life);
     body.append(make('div', 'notepad', menus.element, this.sheet));
     this.showSelection = castSelection(this.area, life);
     this.showText(shown.text);

@@ -87,6 +87,7 @@ export class ReaderPanel {
     );
     this.zoomBox = createSelect(
       {
+        name: () => inLanguage(['Масштаб', 'Zoom']),
         items: zooms.map((zoom) => ({ label: `${zoom}%`, value: String(zoom) })),
         value: '100',
         width: 62,

@@ -1,4 +1,4 @@
-import { make } from '#shell/controls/make.ts';
+import { make, setTip } from '#shell/controls/make.ts';
 import { roveByArrows } from '#shell/controls/rove.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import type { PaintSession } from './session.ts';
@@ -39,15 +39,17 @@ export function createColourBox(session: PaintSession): ColourBox {
   palette.append(...swatches);
   roveByArrows(palette, life);
   showInLanguage(life, () => {
-    inUse.dataset.tooltip = t('paint.coloursInUse');
-    palette.dataset.tooltip = t('paint.paletteTip');
+    setTip(inUse, t('paint.coloursInUse'));
+    setTip(palette, t('paint.paletteTip'));
   });
 
   function refresh(): void {
     front.style.backgroundColor = session.fg;
     back.style.backgroundColor = session.bg;
     session.app.paletteColors.forEach((colour, index) => {
-      swatches[index]!.style.backgroundColor = colour;
+      const swatch = swatches[index]!;
+      swatch.style.backgroundColor = colour;
+      swatch.ariaLabel = colour;
     });
   }
   return box;

@@ -1,5 +1,5 @@
 import { createSurface } from '#lib/canvas.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, setTip } from '#shell/controls/make.ts';
 import { roveByArrows } from '#shell/controls/rove.ts';
 import { t } from '#shell/texts.ts';
 import { drawSprayPreview, pixelOf, plotter, sprayRadius } from './drawing.ts';
@@ -139,7 +139,7 @@ export function createOptions(session: PaintSession): { element: HTMLElement; re
       const buttons = (choicesOf[session.tool]?.(session) ?? []).map(({ shown, isChosen, choose, tooltip }) => {
         const button = make('button', isChosen ? 'paint-option is-chosen' : 'paint-option', shown);
         button.tabIndex = isChosen ? 0 : -1;
-        if (tooltip) button.dataset.tooltip = tooltip;
+        if (tooltip) setTip(button, tooltip);
         button.addEventListener('click', choose);
         button.addEventListener('mousedown', (event) => event.preventDefault());
         return button;

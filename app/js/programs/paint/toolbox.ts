@@ -1,4 +1,4 @@
-import { make, picture } from '#shell/controls/make.ts';
+import { make, picture, setTip } from '#shell/controls/make.ts';
 import { roveByArrows } from '#shell/controls/rove.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import type { PaintSession } from './session.ts';
@@ -19,7 +19,7 @@ export function createToolbox(session: PaintSession): { element: HTMLElement; re
   });
   element.append(...buttons);
   showInLanguage(life, () => {
-    for (const button of buttons) button.dataset.tooltip = t(`paint.tool.${button.dataset.tool}`);
+    for (const button of buttons) setTip(button, t(`paint.tool.${button.dataset.tool}`));
   });
   roveByArrows(element, life);
   return {

@@ -1,6 +1,7 @@
 import { Lifetime } from '#lib/lifetime.ts';
-import { type Label, make, textOf } from '#shell/controls/make.ts';
+import { type Label, make, showName, textOf } from '#shell/controls/make.ts';
 import type { BalloonInput, BalloonOption, SpeakOptions } from '#shell/neighbours/pinnet.ts';
+import { t } from '#shell/texts.ts';
 import { say, showInOwnWords } from './english.ts';
 import { drawSigns, pictureOfMood } from './moods.ts';
 
@@ -145,6 +146,7 @@ export class Balloon {
   private closingButton(life: Lifetime): HTMLElement {
     const button = make('button', 'pinnet-close');
     button.type = 'button';
+    showName(button, () => t('btn.close'), life);
     const shown = performance.now();
     const dismiss = () => {
       this.close();

@@ -1,3 +1,4 @@
+import { inLanguage } from '#shell/texts.ts';
 import { tips } from './small-talk/tips.ts';
 import './pinnet.css';
 import { between, pick } from '#lib/random.ts';
@@ -428,6 +429,7 @@ export class AppPinnet implements PinnetCharacter {
   /** The lamp that tells of a waiting tip. */
   setBulb(on: boolean): void {
     this.container.classList.toggle('has-bulb', on);
+    this.bulb.ariaLabel = inLanguage(['Есть совет', 'There is a tip']);
     if (on && !this.bulb.firstChild) this.bulb.innerHTML = px(webThings['gif-bulb']?.frames.at(-1) ?? '');
   }
 

@@ -1,4 +1,5 @@
 import type { Lifetime } from '#lib/lifetime.ts';
+import { setTip } from '#shell/controls/make.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import type { Page } from './page.ts';
 import { type Indent, indents, pixelsPerCentimetre, writingWidth } from './ruler.ts';
@@ -59,7 +60,7 @@ export function connectRuler(scale: HTMLElement, page: Page, life: Lifetime): ()
     { signal },
   );
   showInLanguage(life, () => {
-    for (const indent of indents) markerOf(indent)!.dataset.tooltip = t(tips[indent]);
+    for (const indent of indents) setTip(markerOf(indent)!, t(tips[indent]));
   });
   return show;
 }

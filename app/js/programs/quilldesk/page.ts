@@ -1,7 +1,8 @@
 import { cleanMarkup } from '#lib/clean-markup.ts';
 import { dataAddress } from '#lib/data-address.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, showName } from '#shell/controls/make.ts';
+import { inLanguage } from '#shell/texts.ts';
 import { straightenBlocks } from './blocks.ts';
 import { PageHistory } from './history.ts';
 import { placesOf, rangeAt } from './places.ts';
@@ -55,6 +56,8 @@ export class Page {
     const { element } = this;
     const { signal } = life;
     element.contentEditable = 'true';
+    Object.assign(element, { role: 'textbox', ariaMultiLine: 'true' });
+    showName(element, () => inLanguage(['Текст', 'Text']), life);
     element.spellcheck = false;
     element.addEventListener('input', (event) => this.noteInput(event as InputEvent), { signal });
     element.addEventListener('paste', (event) => this.takePasted(event), { signal });

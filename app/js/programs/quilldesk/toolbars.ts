@@ -1,7 +1,7 @@
 import type { Lifetime } from '#lib/lifetime.ts';
 import { createSelect } from '#shell/controls/create-select.ts';
 import { createToolbar, type ToolButton, type Toolbar } from '#shell/controls/create-toolbar.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, setTip } from '#shell/controls/make.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { colourItems } from './menus.ts';
 import type { Page, PageCommand } from './page.ts';
@@ -41,8 +41,8 @@ export function createFormatBar(page: Page, life: Lifetime): Pick<Toolbar, 'elem
     life,
   );
   showInLanguage(life, () => {
-    font.element.dataset.tooltip = t('quilldesk.font');
-    size.element.dataset.tooltip = t('quilldesk.size');
+    setTip(font.element, t('quilldesk.font'));
+    setTip(size.element, t('quilldesk.size'));
   });
   const button = (icon: string, name: string, command: PageCommand): ToolButton => ({
     icon: `tool-${icon}`,

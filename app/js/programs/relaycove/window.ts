@@ -2,9 +2,9 @@ import './relaycove.css';
 import { escape } from '#lib/escape.ts';
 import { linkedText } from '#lib/linked-text.ts';
 import { createToolbar } from '#shell/controls/create-toolbar.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, showName } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
-import { showInLanguage, t } from '#shell/texts.ts';
+import { inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { Company } from './company.ts';
 import { createEntry } from './entry.ts';
@@ -44,6 +44,7 @@ function fill(app: AppRelaycove, opened: WindowRecord): void {
   const topic = make('div', 'relaycove-topic');
   const lines = createLines(app);
   const entry = createEntry(app);
+  showName(entry, () => inLanguage(['Ваши слова', 'Your words']), life);
   const nicks = createNickList(app, (nick) => {
     entry.value = `${nick}: ${entry.value}`;
     entry.focus();

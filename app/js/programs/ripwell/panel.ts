@@ -60,6 +60,7 @@ export class RipwellPanel {
       {
         items: [],
         width: 128,
+        name: () => inLanguage(['Во что писать', 'Format']),
         onChange: (value) => {
           const [format = 'mp3', rate = '64'] = value.split(' ');
           app.format = format;

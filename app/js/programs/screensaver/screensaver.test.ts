@@ -43,6 +43,23 @@ test('it starts after the delay, ends by a touch, and counts anew', () => {
   expect(saver).toMatchObject({ isActive: false, idleTime: 0 });
 });
 
+test('a gamepad keeps it away and wakes the machine, one that lies there does not', () => {
+  const pad = { axes: [0, 0.04], buttons: [{ pressed: false }] };
+  vi.spyOn(navigator, 'getGamepads').mockReturnValue([pad as unknown as Gamepad]);
+  const saver = new AppScreensaver();
+  vi.advanceTimersByTime(100_000);
+  pad.axes = [-1, 0];
+  vi.advanceTimersByTime(100_000);
+  expect(saver.isActive).toBe(false);
+  pad.axes = [-0.96, 0.05];
+  vi.advanceTimersByTime(100_000);
+  expect(saver.isActive).toBe(true);
+  pad.buttons = [{ pressed: true }];
+  vi.advanceTimersByTime(1000);
+  expect(saver.isActive).toBe(false);
+  vi.restoreAllMocks();
+});
+
 test('without a saver the screen stays as it is', () => {
   localStorage.setItem(settingsKey, JSON.stringify({ screensaverMode: 'none' }));
   const saver = new AppScreensaver();

@@ -7,6 +7,9 @@ import { findSaver, savers } from './savers.ts';
 
 const usualDelay = 180;
 
+/** A stick that nobody holds trembles. */
+const coarse = (axis: number) => Math.round(axis * 2);
+
 /** Counts how long nobody has touched the machine, and then shows something to look at. */
 export class AppScreensaver {
   currentMode = 'pipes';
@@ -19,6 +22,7 @@ export class AppScreensaver {
   private readonly canvas = make('canvas');
   private showing = new Lifetime();
   private pointer = { x: 0, y: 0 };
+  private padState = '';
 
   constructor() {
     this.canvas.id = 'screensaver-canvas';
@@ -58,8 +62,24 @@ export class AppScreensaver {
     if (window.appCPanel) window.appCPanel.powerIdleSeconds = 0;
   }
 
+  /** Pads send no events. Who plays with one moves it again and again; a trigger that lies still says nothing. */
+  private heedPads(): void {
+    const pads = navigator.getGamepads?.() ?? [];
+    const state = pads
+      .flatMap((pad) => [
+        ...(pad?.buttons ?? []).map(({ pressed }) => Number(pressed)),
+        ...(pad?.axes ?? []).map(coarse),
+      ])
+      .join();
+    if (state === this.padState) return;
+    this.padState = state;
+    this.stayAwake();
+    this.stop();
+  }
+
   private count(): void {
     this.idleTime++;
+    this.heedPads();
     if (this.currentMode === 'none' || this.isActive || this.idleTime < this.timeoutSeconds) return;
     if (isMachineOff()) return;
     this.start(this.currentMode);

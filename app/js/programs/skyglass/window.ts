@@ -2,7 +2,7 @@ import { keepBars } from '#shell/ticks.ts';
 import './texts.ts';
 import './skyglass.css';
 import { createToolbar } from '#shell/controls/create-toolbar.ts';
-import { make, picture } from '#shell/controls/make.ts';
+import { make, picture, showName } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import { addIcons } from '#shell/icons.ts';
 import { t } from '#shell/texts.ts';
@@ -78,6 +78,7 @@ function build(browser: AppSkyglass, { body, element, life }: WindowRecord): voi
   const throbber = make('button', 'sg6-throbber', picture('skyglass-logo', 32));
   throbber.type = 'button';
   throbber.tabIndex = -1;
+  showName(throbber, 'Skyglass', life);
   throbber.addEventListener('click', () => browser.navigate('about:home'), { signal: life.signal });
   const menus = menuBar({ menus: () => menusOf(browser, commands, bar), shortcuts: true }, life);
   const tools = make('div', 'sg6-tools', make('div', 'sg6-rows', toolbar.element, address.element), throbber);

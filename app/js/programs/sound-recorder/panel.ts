@@ -2,11 +2,11 @@ import { glyph } from './glyph.ts';
 import './sound-recorder.css';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { createSlider } from '#shell/controls/create-slider.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, setTip } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { dialogs } from '#shell/dialogs.ts';
-import { i18n, showInLanguage, t } from '#shell/texts.ts';
+import { i18n, inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { addEcho, amplify, reverse } from './effects.ts';
 import type { GlyphKind } from './glyph.ts';
@@ -36,7 +36,15 @@ export class RecorderPanel {
     const { life, body } = window;
     const menus = menuBar({ shortcuts: true, menus: () => this.menus() }, life);
     Object.assign(this.wave, { width, height: 72 });
-    this.slider = createSlider({ max: 1000, length: width, onInput: (value) => this.seek(value / 1000) }, life);
+    this.slider = createSlider(
+      {
+        max: 1000,
+        length: width,
+        name: () => inLanguage(['Место', 'Position']),
+        onInput: (value) => this.seek(value / 1000),
+      },
+      life,
+    );
     const keys = make(
       'div',
       'sndrec-keys',
@@ -101,7 +109,7 @@ export class RecorderPanel {
     };
     for (const [kind, button] of this.buttons) {
       button.disabled = disabled[kind];
-      button.dataset.tooltip = t(`sndrec.${kind}`);
+      setTip(button, t(`sndrec.${kind}`));
     }
     // The key that started something also ends it.
     if (focused?.disabled) this.buttons.get(busy ? 'stop' : isEmpty ? 'record' : 'play')?.focus();

@@ -1,7 +1,7 @@
 import { extractBasicFromText } from './syntax.ts';
 import './stepbasic.css';
 import { findText, type TextSearch } from '#lib/find-text.ts';
-import { make, showLabel } from '#shell/controls/make.ts';
+import { make, showLabel, showName } from '#shell/controls/make.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { textMenu } from '#shell/desktop/text-menu.ts';
@@ -75,6 +75,8 @@ export class EditorPanel {
     const menus = menuBar({ shortcuts: true, menus: () => this.menus() }, life);
     const immediateBadge = make('div', 'stepbasic-badge');
     showLabel(immediateBadge, () => t('stepbasic.immediate'), life);
+    showName(this.area, () => inLanguage(['Программа', 'Program']), life);
+    showName(this.entry, () => t('stepbasic.immediate'), life);
     Object.assign(this.area, { wrap: 'off', spellcheck: false });
     Object.assign(this.entry, { spellcheck: false, autocomplete: 'off' });
     this.screen = new ScreenView(life, () => app.stop());

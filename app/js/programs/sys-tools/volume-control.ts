@@ -28,6 +28,7 @@ interface Column {
 function buildColumn({ title, icon, level, isMuted, muteText, onLevel, onMute, onRelease }: Column) {
   const slider = make('input');
   Object.assign(slider, { type: 'range', min: '0', max: '100', value: String(level) });
+  slider.ariaLabel = title;
   slider.addEventListener('input', () => onLevel(Number(slider.value)));
   slider.addEventListener('change', onRelease);
   const mute = checkBox(muteText, isMuted, onMute);

@@ -33,6 +33,7 @@ export function createLayersPanel(
       onRow(row, layer) {
         const eye = make('button', 'tintforge-eye', ...(layer.visible ? [picture('draw-eye')] : []));
         eye.tabIndex = -1;
+        eye.ariaLabel = t('tintforge.histShowLayer');
         eye.addEventListener('pointerdown', (event) => event.stopPropagation());
         eye.addEventListener('click', () => showLayer(layer));
         const small = make('canvas', 'tintforge-thumbnail');
@@ -64,6 +65,7 @@ export function createLayersPanel(
   const slider = createSlider(
     {
       length: 66,
+      name: () => t('tintforge.opacity'),
       onInput(value) {
         if (app.activeLayer) app.activeLayer.opacity = value / 100;
         app.refresh();

@@ -1,6 +1,6 @@
 import type { Lifetime } from '#lib/lifetime.ts';
 import { openColourDialog } from '#shell/colour-dialog.ts';
-import { make, picture } from '#shell/controls/make.ts';
+import { make, picture, setTip } from '#shell/controls/make.ts';
 import { roveByArrows } from '#shell/controls/rove.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import type { Panel } from './layers-panel.ts';
@@ -56,6 +56,7 @@ export function createToolbox(app: AppTintforge, windowId: string, life: Lifetim
   for (const chosen of swatches.split(' ')) {
     const swatch = make('button', 'tintforge-swatch');
     swatch.style.backgroundColor = chosen;
+    swatch.ariaLabel = chosen;
     const choose = (event: MouseEvent) => {
       event.preventDefault();
       event.stopPropagation();
@@ -68,10 +69,10 @@ export function createToolbox(app: AppTintforge, windowId: string, life: Lifetim
     palette.append(swatch);
   }
   showInLanguage(life, () => {
-    for (const button of tools) button.dataset.tooltip = t(`tintforge.tool.${button.dataset.tool}`);
-    front.dataset.tooltip = t('tintforge.colours');
-    back.dataset.tooltip = t('tintforge.colours');
-    swap.dataset.tooltip = t('tintforge.swap');
+    for (const button of tools) setTip(button, t(`tintforge.tool.${button.dataset.tool}`));
+    setTip(front, t('tintforge.colours'));
+    setTip(back, t('tintforge.colours'));
+    setTip(swap, t('tintforge.swap'));
   });
   roveByArrows(toolbox, life);
   roveByArrows(palette, life);

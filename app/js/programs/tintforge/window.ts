@@ -28,11 +28,21 @@ function createOptions(app: AppTintforge, { life }: WindowRecord): Panel {
       min: 1,
       max: 200,
       width: 50,
+      name: () => t('tintforge.size'),
       onChange: (value) => (app[app.currentTool === 'text' ? 'textSize' : 'brushSize'] = value),
     },
     life,
   );
-  const opacity = createSpin({ min: 1, max: 100, width: 50, onChange: (value) => (app.opacity = value / 100) }, life);
+  const opacity = createSpin(
+    {
+      min: 1,
+      max: 100,
+      width: 50,
+      name: () => t('tintforge.opacity'),
+      onChange: (value) => (app.opacity = value / 100),
+    },
+    life,
+  );
   const filled = checkBox('', app.isFilled, (isOn) => (app.isFilled = isOn));
   const filledText = make('span');
   filled.element.append(filledText);

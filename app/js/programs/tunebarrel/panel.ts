@@ -4,6 +4,7 @@ import './tunebarrel.css';
 import './skins.css';
 import { formatClock } from '#lib/clock-text.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
+import { announce } from '#shell/controls/announce.ts';
 import { make } from '#shell/controls/make.ts';
 import { inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
@@ -501,6 +502,7 @@ export class Panel {
       if (index === currentTrackIndex) row.setAttribute('aria-current', 'true');
       else row.removeAttribute('aria-current');
     });
+    announce(this.list, this.list.children[selectedTrackIndex]);
     if (reveal) this.list.children[selectedTrackIndex]?.scrollIntoView({ block: 'nearest' });
   }
 

@@ -54,6 +54,18 @@ test('the clip begins again when it is over, and after a stop', async () => {
   vi.restoreAllMocks();
 });
 
+test('a film that cannot be read says so once, at each start', async () => {
+  const shown = app.open('HOLIDAY.AVI', 'data:video/avi;base64,AAAA');
+  const messages = () => [...winManager.windows.values()].filter(({ options }) => options.parent === shown.id);
+  for (const start of [() => {}, () => press(shown, 'play')]) {
+    start();
+    await vi.waitFor(() => expect(messages()).toHaveLength(1));
+    expect(messages()[0]!.body.textContent).toContain('HOLIDAY.AVI');
+    expect(text(shown, '.video-status')).toBe('00:00 [STOPPED]');
+    winManager.closeWindow(messages()[0]!.id);
+  }
+});
+
 test('two windows play for themselves', async () => {
   const { pass } = film();
   const [one, other] = [app.open('A.AVI', '[A]'), app.open('B.AVI', '[B]')];

@@ -12,6 +12,10 @@ addTexts({
   'video.file': ['Видео с вашего компьютера...', 'Video from Your Computer...'],
   'video.position': ['Место', 'Position'],
   'video.volume': ['Громкость', 'Volume'],
+  'video.unreadable': [
+    'Файл «{0}» не читается: он повреждён, или такие видео проигрыватель не знает. Попробуйте MP4 или WebM.',
+    'The file "{0}" cannot be read: it is damaged, or of a kind that the player does not know. Try MP4 or WebM.',
+  ],
   'video.mute': ['Без звука', 'Mute'],
 });
 

@@ -2,7 +2,8 @@ import '#shell/controls/glyphs.css';
 import './video-player.css';
 import { createSurface } from '#lib/canvas.ts';
 import { formatClock } from '#lib/clock-text.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, setTip } from '#shell/controls/make.ts';
+import { dialogs } from '#shell/dialogs.ts';
 import type { Playing } from '#shell/music/sound-card.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
@@ -25,7 +26,10 @@ export class VideoWindow {
   private readonly volume = make('input', 'video-volume');
   private readonly buttons = new Map<string, HTMLButtonElement>();
   private isReal: boolean;
+  private fileName: string;
   private isPlaying = false;
+  /** The message about a film that cannot be read is open. */
+  private hasRefused = false;
   private state: State = 'STOPPED';
   private clipTime = 0;
   private cancelFrames = () => {};
@@ -39,6 +43,7 @@ export class VideoWindow {
     this.app = app;
     this.window = window;
     this.isReal = address !== undefined;
+    this.fileName = app.currentFileName;
     this.build();
     if (address) this.video.src = address;
     this.showKind();
@@ -52,7 +57,7 @@ export class VideoWindow {
     });
     this.video.addEventListener('loadedmetadata', () => this.showPlace());
     this.video.addEventListener('ended', () => this.stop());
-    this.video.addEventListener('error', () => this.stop()); // There is nothing that could play.
+    this.video.addEventListener('error', () => this.refuse());
   }
 
   private build(): void {
@@ -98,9 +103,9 @@ export class VideoWindow {
     this.surface.canvas.addEventListener('click', () => this.toggle());
     this.video.addEventListener('click', () => this.toggle());
     showInLanguage(life, () => {
-      for (const [key, button] of this.buttons) button.dataset.tooltip = t(`video.${key}`);
+      for (const [key, button] of this.buttons) setTip(button, t(`video.${key}`));
       seek.setAttribute('aria-label', t('video.position'));
-      volume.dataset.tooltip = t('video.volume');
+      setTip(volume, t('video.volume'));
     });
     window.body.append(root);
     life.after(0, () => root.focus());
@@ -190,11 +195,25 @@ export class VideoWindow {
 
   private startVideo(): void {
     this.adjust();
-    this.video.play().catch(() => {}); // A film that cannot be read shows no picture.
+    this.video.play().catch(() => this.video.error && this.refuse()); // Pausing at once breaks it off, too.
+  }
+
+  /** Browsers read fewer kinds of films than a player of that time. */
+  private refuse(): void {
+    if (this.window.life.ended) return;
+    this.stop();
+    if (this.hasRefused) return;
+    this.hasRefused = true;
+    const message = t('video.unreadable', this.fileName);
+    const { life } = dialogs.alert(message, t('video.title'), { icon: 'error', parent: this.window.id });
+    life.onEnd(() => {
+      this.hasRefused = false;
+    });
   }
 
   private nextFrame(seconds: number): void {
     if (!this.isPlaying) return;
+    window.appScreensaver?.stayAwake?.();
     if (!this.isReal) {
       this.clipTime += seconds;
       if (this.clipTime >= this.app.duration) {
@@ -282,7 +301,7 @@ export class VideoWindow {
     this.window.life.onEnd(() => URL.revokeObjectURL(address));
     this.video.src = address;
     this.showKind();
-    this.app.currentFileName = file.name;
+    this.app.currentFileName = this.fileName = file.name;
     winManager.setTitle(this.window.id, this.app.titleFor(file.name));
     this.video.addEventListener(
       'loadedmetadata',

@@ -1,7 +1,7 @@
 import './address-bar.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { type Choice, isListKey, openDropList } from './drop-list.ts';
-import { translatedText } from './form.ts';
+import { captionFor } from './form.ts';
 import { make, picture } from './make.ts';
 
 interface AddressBarOptions<T extends Choice> {
@@ -74,7 +74,7 @@ export function createAddressBar<T extends Choice>(options: AddressBarOptions<T>
     { signal },
   );
   return {
-    element: make('div', 'address-bar', translatedText(options.label, life), combo),
+    element: make('div', 'address-bar', captionFor(input, options.label, life), combo),
     input,
     show(key) {
       input.value = options.current();

@@ -10,7 +10,7 @@ import { createSpin } from './create-spin.ts';
 import { createTree } from './create-tree.ts';
 import { editName } from './edit-name.ts';
 import { ListChoice } from './list-choice.ts';
-import { make } from './make.ts';
+import { make, setTip } from './make.ts';
 import { type MenuItem, openMenu } from './open-menu.ts';
 import { matchesShortcut } from './shortcuts.ts';
 
@@ -103,6 +103,45 @@ test('a menu is used by arrows and letters, and leaves the focus where it is', a
   expect(menu.element.isConnected).toBe(false);
   expect(document.activeElement).toBe(field);
   expect(field.value).toBe('');
+});
+
+/** What a screen reader says: the row that the element with the keys points to. */
+const heard = () => {
+  const row = document.getElementById(document.activeElement?.getAttribute('aria-activedescendant') ?? '');
+  return row && `${row.role} ${row.textContent}`;
+};
+
+test('the chosen row of a list, a tree and a menu is told by whatever has the keys', async () => {
+  const list = createList({ columns: [{ label: '', text: String }], items: ['One', 'Two'] }, life);
+  const tree = createTree({ roots: [{ value: 1, label: 'Disk', children: [{ value: 2, label: 'Folder' }] }] }, life);
+  const field = make('input');
+  document.body.append(list.element, tree.element, field);
+  list.element.focus();
+  expect(heard()).toBe('option One');
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}');
+  expect([heard(), list.rowOf('Two')?.ariaSelected]).toEqual(['option Two', 'true']);
+  tree.element.focus();
+  await userEvent.keyboard('{ArrowRight}{ArrowRight}');
+  expect(heard()).toBe('treeitem Folder');
+  for (const element of [list.element, field, document.body]) {
+    element.focus();
+    if (element === document.body) (document.activeElement as HTMLElement).blur();
+    const before = heard();
+    const menu = openMenu({ items: [{ label: 'Cut', checked: true }], byKeyboard: true }, life);
+    expect(heard()).toBe('menuitemcheckbox Cut');
+    menu.close();
+    expect(heard()).toBe(before);
+  }
+});
+
+test('a tip names what shows no words, and describes what does', () => {
+  const [picture, word] = [make('button'), make('button', '', 'Back')];
+  for (const button of [picture, word]) setTip(button, 'Goes back');
+  expect([picture.ariaLabel, word.ariaLabel, word.getAttribute('aria-description')]).toEqual([
+    'Goes back',
+    null,
+    'Goes back',
+  ]);
 });
 
 test('every plain select opens the list of the machine and tells of a change once', async () => {

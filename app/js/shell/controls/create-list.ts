@@ -2,6 +2,7 @@ import './list.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { compareNames } from '../name-order.ts';
 import { lettersOf } from './access-keys.ts';
+import { announce } from './announce.ts';
 import { dragFrame } from './drag-frame.ts';
 import { editName } from './edit-name.ts';
 import { ListChoice } from './list-choice.ts';
@@ -84,6 +85,8 @@ class ListBox<T> implements List<T> {
     this.choice = new ListChoice<T>(options.multiple ?? false);
     this.shownAs = options.view ?? 'details';
     this.element.tabIndex = 0;
+    this.element.role = 'listbox';
+    if (options.multiple) this.element.ariaMultiSelectable = 'true';
     const header = createHeader(
       {
         columns: options.columns,
@@ -145,6 +148,7 @@ class ListBox<T> implements List<T> {
     });
     if (icon) cells[0]?.prepend(picture(icon(item), this.shownAs === 'icons' ? 32 : 16));
     const row = make('div', 'list-row', ...cells);
+    row.role = 'option';
     onRow?.(row, item);
     return row;
   }
@@ -173,9 +177,14 @@ class ListBox<T> implements List<T> {
     const { choice, rows } = this;
     const current = Math.max(0, choice.current); // Before anything is chosen, the keys stand on the first one.
     choice.items.forEach((item, index) => {
-      rows[index]?.classList.toggle('is-chosen', choice.chosen.has(item));
-      rows[index]?.classList.toggle('is-current', index === current);
+      const row = rows[index];
+      if (!row) return;
+      const isChosen = choice.chosen.has(item);
+      row.classList.toggle('is-chosen', isChosen);
+      row.classList.toggle('is-current', index === current);
+      row.ariaSelected = String(isChosen);
     });
+    announce(this.element, rows[current]);
   }
 
   // ── Choosing ──

@@ -1,13 +1,15 @@
 import './select.css';
 import { Lifetime } from '../../lib/lifetime.ts';
 import { type Choice, isListKey, openDropList } from './drop-list.ts';
-import { make } from './make.ts';
+import { type Label, make, showName } from './make.ts';
 
 interface SelectOptions {
   /** Texts, or choices whose value differs from what is shown. */
   items: readonly (string | Choice)[];
   value?: string;
   width?: number;
+  /** For those who hear the screen, where no caption belongs to it. */
+  name?: Label;
   /** Any text may be typed; the list only proposes. */
   editable?: boolean;
   /** After a choice of the user, not after `value` was set. */
@@ -45,6 +47,7 @@ function createClosed(options: SelectOptions, life: Lifetime): Select {
     if ([...element.options].some((option) => option.value === value)) element.value = value;
   };
   show(options.items);
+  if (options.name) showName(element, options.name, life);
   if (options.value !== undefined) element.value = options.value;
   element.addEventListener('change', () => options.onChange?.(element.value), { signal: life.signal });
   return {
@@ -71,6 +74,7 @@ function createEditable(options: SelectOptions, life: Lifetime): Select {
   const element = make('span', 'combo', input, button);
   if (options.width) element.style.width = `${options.width}px`;
   input.value = options.value ?? '';
+  if (options.name) showName(input, options.name, life);
   let choices = options.items.map(choiceOf);
   let close: (() => void) | undefined;
 

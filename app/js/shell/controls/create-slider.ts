@@ -1,6 +1,6 @@
 import './slider.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
-import { make } from './make.ts';
+import { type Label, make, showName } from './make.ts';
 
 export interface SliderOptions {
   value?: number;
@@ -10,6 +10,8 @@ export interface SliderOptions {
   vertical?: boolean;
   /** Length in pixels. */
   length?: number;
+  /** For those who hear the screen, where no caption belongs to it. */
+  name?: Label;
   /** Marks along the groove: one every so many units. */
   ticks?: number;
   /** While it moves. */
@@ -35,6 +37,9 @@ export function createSlider(options: SliderOptions, life: Lifetime): Slider {
     handle,
   );
   element.tabIndex = 0;
+  Object.assign(element, { role: 'slider', ariaValueMin: String(min), ariaValueMax: String(max) });
+  if (options.name) showName(element, options.name, life);
+  if (vertical) element.ariaOrientation = 'vertical';
   element.style[vertical ? 'height' : 'width'] = `${length}px`;
   const handleSize = 11;
   const travel = length - handleSize;
@@ -56,6 +61,7 @@ export function createSlider(options: SliderOptions, life: Lifetime): Slider {
     const stepped = min + Math.round((next - min) / step) * step;
     value = Number(Math.min(max, Math.max(min, stepped)).toFixed(6));
     handle.style[vertical ? 'top' : 'left'] = `${offsetOf(value)}px`;
+    element.ariaValueNow = String(value);
   };
   const move = (next: number) => {
     const before = value;

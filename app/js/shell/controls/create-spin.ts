@@ -1,6 +1,6 @@
 import './spin.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
-import { make } from './make.ts';
+import { type Label, make, showName } from './make.ts';
 
 interface SpinOptions {
   value?: number;
@@ -8,6 +8,8 @@ interface SpinOptions {
   max?: number;
   step?: number;
   width?: number;
+  /** For those who hear the screen, where no caption belongs to it. */
+  name?: Label;
   onChange?: (value: number) => void;
 }
 
@@ -30,6 +32,7 @@ export function createSpin(options: SpinOptions, life: Lifetime): Spin {
   const element = make('span', 'spin', input, up, down);
   element.style.width = `${options.width ?? 55}px`;
   input.inputMode = 'numeric';
+  if (options.name) showName(input, options.name, life);
   const places = Math.max(0, (String(step).split('.')[1] ?? '').length);
   let value = 0;
 

@@ -26,6 +26,7 @@ export function createTabs(options: TabsOptions, life: Lifetime): Tabs {
   const { signal } = life;
   const row = make('div', 'tab-row');
   const page = make('div', 'tab-page');
+  row.role = 'tablist';
   const element = make('div', 'tabs', row, page);
   let chosen = -1;
 
@@ -33,6 +34,7 @@ export function createTabs(options: TabsOptions, life: Lifetime): Tabs {
   const tabs = options.tabs.map((tab, index) => {
     const button = make('button', 'tab');
     button.type = 'button';
+    button.role = 'tab';
     const label = make('span');
     showLabel(label, tab.label, life);
     button.append(label);
@@ -52,6 +54,7 @@ export function createTabs(options: TabsOptions, life: Lifetime): Tabs {
     if (!content?.firstChild) content?.append(typeof tab.content === 'function' ? tab.content() : tab.content);
     tabs.forEach((button, at) => {
       button.classList.toggle('is-chosen', at === index);
+      button.ariaSelected = String(at === index);
       button.tabIndex = at === index ? 0 : -1;
     });
     pages.forEach((each, at) => {

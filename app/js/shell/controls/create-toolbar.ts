@@ -1,6 +1,6 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { showInLanguage } from '../texts.ts';
-import { type Label, make, picture, textOf } from './make.ts';
+import { type Label, make, picture, setTip, textOf } from './make.ts';
 import { type MenuItem, openMenu } from './open-menu.ts';
 
 export interface ToolButton {
@@ -45,7 +45,7 @@ export function createToolbar(options: ToolbarOptions, life: Lifetime): Toolbar 
     if (tool.menu) button.append(make('span', 'mark mark-down'));
     showInLanguage(life, () => {
       if (label) label.textContent = textOf(tool.label ?? '');
-      if (tool.tooltip) button.dataset.tooltip = textOf(tool.tooltip);
+      if (tool.tooltip) setTip(button, textOf(tool.tooltip));
     });
     button.addEventListener('mousedown', (event) => event.preventDefault(), { signal }); // Text stays selected.
     if (tool.menu) {
@@ -69,6 +69,7 @@ export function createToolbar(options: ToolbarOptions, life: Lifetime): Toolbar 
       if (!(button instanceof HTMLButtonElement)) return;
       button.disabled = tool.disabled?.() ?? false;
       button.classList.toggle('is-pressed', tool.pressed?.() ?? false);
+      if (tool.pressed) button.ariaPressed = String(tool.pressed());
     });
   }
   refresh();

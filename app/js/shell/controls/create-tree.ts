@@ -1,6 +1,7 @@
 import './tree.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { lettersOf } from './access-keys.ts';
+import { announce } from './announce.ts';
 import { editName } from './edit-name.ts';
 import { make, picture } from './make.ts';
 
@@ -68,6 +69,7 @@ class TreeBox<T> implements Tree<T> {
     this.life = life;
     this.same = options.same ?? ((a, b) => a === b);
     this.element.tabIndex = 0;
+    this.element.role = 'tree';
     this.hearPointer();
     this.hearKeys();
     this.refresh();
@@ -117,6 +119,7 @@ class TreeBox<T> implements Tree<T> {
     };
     for (const root of this.roots) add(root, this.roots);
     this.element.replaceChildren(...this.visible.map((branch) => branch.row));
+    announce(this.element, (this.current ?? this.visible[0])?.row);
   }
 
   private paint(branch: Branch<T>, siblings: Branch<T>[]): void {
@@ -134,6 +137,8 @@ class TreeBox<T> implements Tree<T> {
     const icon = branch.open ? (node.openIcon ?? node.icon) : node.icon;
     row.replaceChildren(...lines, joint, ...(icon ? [picture(icon)] : []), make('span', 'tree-label', node.label));
     row.classList.toggle('is-chosen', branch === this.current);
+    row.ariaSelected = String(branch === this.current);
+    row.ariaExpanded = canOpen(branch) ? String(branch.open) : null;
   }
 
   // ── Opening and choosing ──
@@ -150,9 +155,14 @@ class TreeBox<T> implements Tree<T> {
 
   private select(branch: Branch<T> | undefined): void {
     if (!branch || branch === this.current) return;
-    this.current?.row.classList.remove('is-chosen');
+    if (this.current) {
+      this.current.row.classList.remove('is-chosen');
+      this.current.row.ariaSelected = 'false';
+    }
     this.current = branch;
     branch.row.classList.add('is-chosen');
+    branch.row.ariaSelected = 'true';
+    announce(this.element, branch.row);
     branch.row.scrollIntoView({ block: 'nearest' });
     this.options.onChoose?.(branch.node.value);
   }
@@ -231,14 +241,12 @@ class TreeBox<T> implements Tree<T> {
   }
 }
 
-const branchFor = <T>(node: TreeNode<T>, parent?: Branch<T>): Branch<T> => ({
-  node,
-  parent,
-  depth: parent ? parent.depth + 1 : 0,
-  children: undefined,
-  open: node.open ?? false,
-  row: make('div', 'tree-row'),
-});
+function branchFor<T>(node: TreeNode<T>, parent?: Branch<T>): Branch<T> {
+  const depth = parent ? parent.depth + 1 : 0;
+  const row = make('div', 'tree-row');
+  Object.assign(row, { role: 'treeitem', ariaLevel: String(depth + 1) });
+  return { node, parent, depth, children: undefined, open: node.open ?? false, row };
+}
 
 function childrenOf<T>(branch: Branch<T>): Branch<T>[] {
   branch.children ??= resolve(branch.node.children).map((node) => branchFor(node, branch));

@@ -1,6 +1,7 @@
 import './select.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { lettersOf } from './access-keys.ts';
+import { announceInMenu, endMenu } from './announce.ts';
 import { make, picture } from './make.ts';
 
 export interface Choice {
@@ -37,6 +38,7 @@ export function openDropList(options: DropListOptions, owner: Lifetime): () => v
   close = end;
   life.onEnd(() => {
     if (close === end) close = undefined;
+    endMenu();
     options.onClose?.();
   });
 
@@ -44,11 +46,14 @@ export function openDropList(options: DropListOptions, owner: Lifetime): () => v
   const hasIcons = items.some((item) => item.icon);
   const rows = items.map((item) => {
     const row = make('div', 'drop-list-row', ...(hasIcons ? [picture(item.icon)] : []), item.label || '\u00a0');
+    row.role = 'option';
+    if (item.disabled) row.ariaDisabled = 'true';
     row.classList.toggle('is-disabled', !!item.disabled);
     if (item.indent) row.style.paddingLeft = `${2 + item.indent * 10}px`;
     return row;
   });
   const list = make('div', `drop-list ${options.className ?? ''}`.trim(), ...rows);
+  list.role = 'listbox';
   document.body.append(list);
   life.onEnd(() => list.remove());
   const { left, top, bottom, width } = below.getBoundingClientRect();
@@ -62,7 +67,9 @@ export function openDropList(options: DropListOptions, owner: Lifetime): () => v
   const choose = (index: number) => {
     rows[chosen]?.classList.remove('is-chosen');
     chosen = Math.max(0, Math.min(items.length - 1, index));
-    rows[chosen]?.classList.add('is-chosen');
+    const row = rows[chosen];
+    row?.classList.add('is-chosen');
+    if (row) announceInMenu(list, row);
   };
   const show = (index: number) => {
     choose(index);

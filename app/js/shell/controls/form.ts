@@ -26,6 +26,7 @@ export function translatedText(key: string, life: Lifetime, className = ''): HTM
 }
 
 let captions = 0;
+const labelled = 'input, select, textarea, button';
 
 /** The label of a control that does not lie in it: a press on it leads there. */
 export function captionFor(control: HTMLElement, key: string, life: Lifetime): HTMLLabelElement {
@@ -34,6 +35,10 @@ export function captionFor(control: HTMLElement, key: string, life: Lifetime): H
   const caption = make('label');
   caption.htmlFor = field.id;
   showLabel(caption, () => t(key), life);
+  if (!field.matches(labelled)) {
+    caption.id = `${field.id}-caption`;
+    field.setAttribute('aria-labelledby', caption.id);
+  }
   return caption;
 }
 

@@ -2,6 +2,7 @@ import './menu.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { showInLanguage } from '../texts.ts';
 import { chooseAccessKeys, lettersOf, underlined } from './access-keys.ts';
+import { announceInMenu, endMenu } from './announce.ts';
 import { make } from './make.ts';
 import { type MenuItem, type OpenMenu, openMenu } from './open-menu.ts';
 import { isLeftToField, matchesShortcut } from './shortcuts.ts';
@@ -40,6 +41,7 @@ function findShortcut(items: readonly MenuItem[], event: KeyboardEvent): MenuIte
 /** The menus below a title bar. Alt or F10 leads to them, Alt with an underlined letter opens one. */
 export function menuBar(options: MenuBarOptions, life: Lifetime): MenuBar {
   const element = make('div', 'menu-bar');
+  element.role = 'menubar';
   let entries: readonly MenuBarEntry[] = [];
   let rows: HTMLElement[] = [];
   let letters: string[] = [];
@@ -52,6 +54,7 @@ export function menuBar(options: MenuBarOptions, life: Lifetime): MenuBar {
     entries = typeof options.menus === 'function' ? options.menus() : options.menus;
     const keys = chooseAccessKeys(entries.map((entry) => entry.label));
     rows = entries.map((entry, index) => make('div', 'menu-bar-entry', underlined(entry.label, keys[index] ?? -1)));
+    for (const row of rows) Object.assign(row, { role: 'menuitem', ariaHasPopup: 'menu' });
     letters = entries.map((entry, index) => entry.label.charAt(keys[index] ?? -1).toLowerCase());
     element.replaceChildren(...rows);
   });
@@ -59,7 +62,10 @@ export function menuBar(options: MenuBarOptions, life: Lifetime): MenuBar {
   function go(index: number): void {
     rows[current]?.classList.remove('is-current');
     current = index;
-    rows[current]?.classList.add('is-current');
+    const row = rows[current];
+    row?.classList.add('is-current');
+    if (row) announceInMenu(element, row);
+    else endMenu();
   }
 
   function open(index: number, byKeyboard = false): void {

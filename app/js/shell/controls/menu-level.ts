@@ -1,10 +1,11 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { chooseAccessKeys, underlined } from './access-keys.ts';
+import { announceInMenu } from './announce.ts';
 import { make, picture } from './make.ts';
 import type { MenuItem } from './open-menu.ts';
 
 function rowFor(item: MenuItem, key: number): HTMLElement {
-  if (item.separator) return make('div', 'menu-separator');
+  if (item.separator) return Object.assign(make('div', 'menu-separator'), { role: 'separator' });
   const mark = item.checked ? make('span', item.checked === 'dot' ? 'mark mark-dot' : 'mark mark-check') : undefined;
   const row = make(
     'div',
@@ -14,6 +15,10 @@ function rowFor(item: MenuItem, key: number): HTMLElement {
     make('span', 'menu-shortcut', item.shortcut ?? ''),
     make('span', item.submenu ? 'mark mark-right' : ''),
   );
+  row.role = item.checked === undefined ? 'menuitem' : item.checked === 'dot' ? 'menuitemradio' : 'menuitemcheckbox';
+  if (item.checked !== undefined) row.ariaChecked = String(!!item.checked);
+  if (item.submenu) row.ariaHasPopup = 'menu';
+  if (item.disabled) row.ariaDisabled = 'true';
   row.classList.toggle('is-bold', !!item.bold);
   row.classList.toggle('is-disabled', !!item.disabled);
   if (item.className) row.classList.add(item.className);
@@ -42,6 +47,7 @@ export class MenuLevel {
     this.letters = labels.map((label, index) => label.charAt(keys[index] ?? -1).toLowerCase());
     this.rows = items.map((item, index) => rowFor(item, keys[index] ?? -1));
     this.element = make('div', 'menu', ...this.rows);
+    this.element.role = 'menu';
     within.append(this.element);
     life.onEnd(() => this.element.remove());
   }
@@ -57,7 +63,9 @@ export class MenuLevel {
   choose(index: number): void {
     this.rows[this.chosen]?.classList.remove('is-chosen');
     this.chosen = this.items[index]?.separator ? -1 : index;
-    this.rows[this.chosen]?.classList.add('is-chosen');
+    const row = this.rows[this.chosen];
+    row?.classList.add('is-chosen');
+    if (row) announceInMenu(this.element, row);
   }
 
   /** Goes to the next entry in a direction, from the last one to the first. */

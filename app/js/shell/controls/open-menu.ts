@@ -1,6 +1,7 @@
 import './menu.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { lettersOf } from './access-keys.ts';
+import { endMenu } from './announce.ts';
 import { menuDelay } from './menu-delay.ts';
 import { MenuLevel } from './menu-level.ts';
 import { place } from './place.ts';
@@ -58,6 +59,7 @@ export function openMenu(options: MenuOptions, owner: Lifetime): OpenMenu {
   open = menu;
   life.onEnd(() => {
     if (open === menu) open = undefined;
+    endMenu();
     options.onClose?.();
   });
   const anchor = options.below?.getBoundingClientRect();

@@ -11,6 +11,7 @@ export function buildIcon(icon: DesktopIcon, labelWidth: number): HTMLElement {
   element.classList.toggle('is-shortcut', isShortcut(icon));
   element.dataset.id = icon.id;
   element.setAttribute('role', 'option');
+  element.setAttribute('aria-label', icon.title); // Below the picture a long one is cut.
   const picture = make('div', 'desktop-icon-img');
   picture.innerHTML = Icons[icon.icon] ?? Icons['file-txt'] ?? '';
   element.append(picture, buildLabel(icon.title, labelWidth));

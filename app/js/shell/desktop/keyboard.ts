@@ -23,6 +23,13 @@ export function listenToKeys(desktop: Desktop): void {
     if (!act) return;
     event.preventDefault();
     act();
+    if (document.activeElement === document.body) desktop.holder.focus({ preventScroll: true }); // It tells of its icons.
+  });
+  desktop.holder.addEventListener('focus', () => {
+    const { selection, holder } = desktop;
+    if (selection.focused !== undefined || !holder.matches(':focus-visible')) return;
+    selection.focused = byPlace(desktop)[0]?.[0];
+    selection.show();
   });
 
   const actionFor = (event: KeyboardEvent): (() => void) | undefined => {

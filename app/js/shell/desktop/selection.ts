@@ -1,3 +1,5 @@
+import { announce } from '../controls/announce.ts';
+
 /** Which icons are chosen, and which one the keyboard stands on. */
 export class Selection {
   readonly chosen = new Set<string>();
@@ -35,11 +37,14 @@ export class Selection {
   }
 
   show(): void {
+    let focused: Element | undefined;
     for (const element of this.holder.children as HTMLCollectionOf<HTMLElement>) {
       const id = element.dataset.id ?? '';
       element.classList.toggle('selected', this.chosen.has(id));
       element.classList.toggle('focused', this.focused === id);
+      if (this.focused === id) focused = element;
       element.setAttribute('aria-selected', String(this.chosen.has(id)));
     }
+    announce(this.holder, focused);
   }
 }

@@ -39,6 +39,7 @@ function openPalette(button: HTMLElement, current: string, onPick: (colour: stri
   const cells = palette.map((colour) => {
     const cell = make('button', 'colour-cell');
     cell.style.backgroundColor = colour;
+    cell.ariaLabel = colour;
     cell.classList.toggle('is-chosen', colour === current);
     cell.addEventListener('click', () => {
       life.end();

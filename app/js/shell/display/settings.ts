@@ -56,7 +56,7 @@ export const getDefaultDisplaySettings = (): DisplaySettings => ({
   crtEnabled: true,
   largeIcons: false,
   iconColors: true,
-  animateUi: true,
+  animateUi: !matchMedia('(prefers-reduced-motion: reduce)').matches,
   fontSmoothing: true,
   fullDrag: true,
   desktopIcons: {},

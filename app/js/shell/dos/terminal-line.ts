@@ -1,5 +1,7 @@
 import '../../../css/terminal.css';
-import { make } from '../../lib/make.ts';
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { make, showName } from '../controls/make.ts';
+import { inLanguage } from '../texts.ts';
 
 /** What is being typed on a screen of text. The real field is out of sight; the machine's own cursor is drawn here. */
 export class TerminalLine {
@@ -8,7 +10,8 @@ export class TerminalLine {
   private readonly typed = make('span');
   readonly element = make('div', 'terminal-line', this.prompt, this.typed, this.entry);
 
-  constructor() {
+  constructor(life: Lifetime) {
+    showName(this.entry, () => inLanguage(['Командная строка', 'Command line']), life);
     this.entry.autocomplete = 'off';
     this.entry.spellcheck = false;
   }

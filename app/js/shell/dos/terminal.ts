@@ -36,7 +36,7 @@ export class Terminal {
   readonly session = newSession();
   private readonly options: TerminalOptions;
   private readonly output = make('div', 'terminal-output');
-  private readonly line = new TerminalLine();
+  private readonly line: TerminalLine;
   private readonly history: string[] = [];
   private recalled = 0;
   private question: DosQuestion | undefined;
@@ -58,6 +58,8 @@ export class Terminal {
     this.life = life;
     this.options = options;
     this.folder = options.folder ?? startFolder;
+    this.line = new TerminalLine(life);
+    this.output.role = 'log';
     this.element = make('div', 'terminal', this.output, this.line.element);
     parent.append(this.element);
     const { signal } = life;

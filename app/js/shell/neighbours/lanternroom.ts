@@ -10,6 +10,8 @@ export interface ChatMessage {
   kind?: 'whisper' | 'action' | 'system';
   /** Whom it is for. */
   to?: string;
+  /** Somebody still writes it; in milliseconds. */
+  due?: number;
 }
 
 /** The chat site, once it is loaded: `await loadSite('lanternroom')`. */
@@ -18,6 +20,10 @@ export interface LanternroomNeighbour {
   selfNick: string;
   getRoomMessages(room: string): ChatMessage[];
   saveRoomMessages(room: string, messages: readonly ChatMessage[]): boolean;
+  /** Says something as the visitor; somebody answers a little later. */
+  speak(room: string, text: string): boolean;
+  /** The regulars talk on: whoever shows a room calls it now and then. */
+  talkOn(): void;
 }
 
 declare global {

@@ -1,7 +1,7 @@
 import './network.css';
 import { createList } from '../controls/create-list.ts';
 import { pushButton } from '../controls/form.ts';
-import { make, picture } from '../controls/make.ts';
+import { make, picture, setTip } from '../controls/make.ts';
 import type { FileNode } from '../files/node.ts';
 import type { NetworkAction, OrvanetShell } from '../network.ts';
 import { showInLanguage, t } from '../texts.ts';
@@ -116,7 +116,7 @@ function openFriends(): void {
       icon: (friend) => (isRunning(friend) ? 'network-pc' : 'screensaver'),
       onRow: (row, friend) => {
         row.classList.toggle('is-away', !isRunning(friend));
-        row.dataset.tooltip = friend.city;
+        setTip(row, friend.city);
       },
       onOpen: openCard,
     },

@@ -1,5 +1,6 @@
 import { make } from '../../lib/make.ts';
 import { chooseAccessKeys, underlined } from '../controls/access-keys.ts';
+import { setTip } from '../controls/make.ts';
 import { Icons } from '../icons.ts';
 import { t } from '../texts.ts';
 import type { MenuLine, MenuLines, StartMenuLink } from './tree.ts';
@@ -18,10 +19,13 @@ export function drawLine(line: MenuLine, links: StartMenuLink[]): HTMLElement {
   const item = make('div', 'start-menu-item', icon, make('div', 'start-menu-item-text', line.label));
   if (line.menu) item.dataset.menu = line.menu;
   if (line.action) item.dataset.action = line.action;
-  if (line.tip) item.dataset.tooltip = line.tip;
+  item.role = 'menuitem';
+  if (line.tip) setTip(item, line.tip);
   if (line.link) item.dataset.link = String(links.push(line.link) - 1);
   if (line.lines) {
     const submenu = make('div', 'start-submenu');
+    submenu.role = 'menu';
+    Object.assign(item, { ariaHasPopup: 'menu', ariaLabel: line.label }); // Or its whole submenu would be its name.
     drawLines(submenu, line.lines, links);
     item.classList.add('has-submenu');
     item.append(submenu);

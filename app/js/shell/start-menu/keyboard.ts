@@ -1,4 +1,5 @@
 import { lettersOf } from '../controls/access-keys.ts';
+import { announceInMenu } from '../controls/announce.ts';
 import { type Submenus, submenuOf } from './submenus.ts';
 
 /** Walks the open start menu by keys: the focused entry carries `kb-focus`, an opened folder `kb-open`. */
@@ -52,6 +53,7 @@ export class MenuKeys {
     for (const marked of this.menu.querySelectorAll('.kb-focus')) marked.classList.remove('kb-focus');
     this.menu.classList.add('kb-mode');
     item.classList.add('kb-focus');
+    announceInMenu(this.menu, item);
     for (const open of this.siblings(item)) if (open !== item) this.submenus.hide(open);
   }
 

@@ -1,4 +1,5 @@
 import { Lifetime } from '../../lib/lifetime.ts';
+import { announce } from '../controls/announce.ts';
 import { createTabs } from '../controls/create-tabs.ts';
 import { createToolbar } from '../controls/create-toolbar.ts';
 import { pushButton } from '../controls/form.ts';
@@ -139,10 +140,12 @@ function buildViewer(body: HTMLElement, first: string, life: Lifetime): void {
 function createLines(onChoose: (line: HTMLElement) => void): HTMLElement {
   const list = make('div', 'help-lines sunken');
   list.tabIndex = 0;
+  list.role = 'tree';
   const choose = (line: HTMLElement | undefined | null) => {
     if (!line) return;
     list.querySelector('.is-chosen')?.classList.remove('is-chosen');
     line.classList.add('is-chosen');
+    announce(list, line);
     line.scrollIntoView({ block: 'nearest' });
     onChoose(line);
   };
@@ -161,6 +164,12 @@ function createLines(onChoose: (line: HTMLElement) => void): HTMLElement {
   return list;
 }
 
+function lineFor(className: string, ...content: HTMLElement[]): HTMLElement {
+  const line = make('div', `help-line ${className}`.trim(), ...content);
+  line.role = 'treeitem';
+  return line;
+}
+
 function createContents(shelf: readonly Book[], onChoose: (topic: Topic) => void) {
   const topicOf = new Map<HTMLElement, Topic>();
   let isPressed = false;
@@ -172,15 +181,14 @@ function createContents(shelf: readonly Book[], onChoose: (topic: Topic) => void
   list.addEventListener('click', () => (isPressed = true), { capture: true });
   list.addEventListener('click', () => (isPressed = false));
   for (const { title, topics } of shelf) {
-    const heading = make(
-      'div',
-      'help-line help-book-title',
+    const heading = lineFor(
+      'help-book-title',
       make('span', 'when-shut', picture('help-book')),
       make('span', 'when-open', picture('help-book-open')),
       make('span', 'help-text', title),
     );
     const lines = topics.map((topic) => {
-      const line = make('div', 'help-line help-item', picture('help-page'), make('span', 'help-text', topic.title));
+      const line = lineFor('help-item', picture('help-page'), make('span', 'help-text', topic.title));
       topicOf.set(line, topic);
       return line;
     });
@@ -189,7 +197,9 @@ function createContents(shelf: readonly Book[], onChoose: (topic: Topic) => void
   const choose = (id: string) => {
     for (const [line, topic] of topicOf) {
       line.classList.toggle('is-chosen', topic.id === id);
-      if (topic.id === id) line.parentElement?.classList.add('is-open');
+      if (topic.id !== id) continue;
+      line.parentElement?.classList.add('is-open');
+      announce(list, line);
     }
     for (const heading of list.querySelectorAll('.help-book-title')) heading.classList.remove('is-chosen');
   };
@@ -198,7 +208,7 @@ function createContents(shelf: readonly Book[], onChoose: (topic: Topic) => void
 
 function createIndex(topics: readonly Topic[], onChoose: (topic: Topic) => void): HTMLElement {
   const entries = indexOf(topics);
-  const lines: HTMLElement[] = entries.map(({ term }) => make('div', 'help-line', make('span', 'help-text', term)));
+  const lines: HTMLElement[] = entries.map(({ term }) => lineFor('', make('span', 'help-text', term)));
   const list = createLines((line) => onChoose(entries[lines.indexOf(line)]!.topic));
   list.append(...lines);
   const field = make('input', 'field');
@@ -227,9 +237,7 @@ function createSearch(topics: readonly Topic[], onChoose: (topic: Topic) => void
   const field = make('input', 'field');
   const search = () => {
     found = findTopics(topics, field.value);
-    const lines = found.map(({ title }) =>
-      make('div', 'help-line', picture('help-page'), make('span', 'help-text', title)),
-    );
+    const lines = found.map(({ title }) => lineFor('', picture('help-page'), make('span', 'help-text', title)));
     const isEmpty = field.value.trim() !== '' && found.length === 0;
     list.replaceChildren(...lines, ...(isEmpty ? [make('div', 'help-none', t('help.none'))] : []));
   };

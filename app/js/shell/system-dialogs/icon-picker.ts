@@ -1,3 +1,4 @@
+import { announce } from '../controls/announce.ts';
 import { pushButton } from '../controls/form.ts';
 import { make, picture } from '../controls/make.ts';
 import { Icons } from '../icons.ts';
@@ -24,9 +25,12 @@ export function openIconPicker(current: string, onPick: (icon: string) => void):
   });
   if (dialog.body.firstChild) return;
   const keys = Object.keys(Icons).filter((key) => isOffered(key) && isLarge(key));
-  const cells = keys.map((key) => make('div', '', picture(key, 32)));
+  const cells = keys.map((key) =>
+    Object.assign(make('div', '', picture(key, 32)), { role: 'option', ariaLabel: key.replaceAll('-', ' ') }),
+  );
   const list = make('div', 'icon-picker-list sunken', ...cells);
   list.tabIndex = 0;
+  list.role = 'listbox';
   let chosen = -1;
 
   const choose = (index: number) => {
@@ -34,6 +38,7 @@ export function openIconPicker(current: string, onPick: (icon: string) => void):
     cells[chosen]?.classList.remove('is-chosen');
     chosen = index;
     cells[chosen]?.classList.add('is-chosen');
+    announce(list, cells[chosen]);
     cells[chosen]?.scrollIntoView({ block: 'nearest' });
   };
   const close = () => winManager.closeWindow(dialog.id);

@@ -48,6 +48,7 @@ function regionalPage(chosen: Language, choose: (language: Language) => void, li
       ],
       value: chosen,
       width: 190,
+      name: t('regional.language'),
       onChange: (value) => {
         choose(value as Language);
         show();

@@ -13,7 +13,13 @@ import { secondsText } from './clock.ts';
 addTexts({
   'dateTime.title': ['Дата и время', 'Date/Time'],
   'dateTime.date': ['Дата', 'Date'],
+  'dateTime.month': ['Месяц', 'Month'],
+  'dateTime.year': ['Год', 'Year'],
   'dateTime.time': ['Время', 'Time'],
+  'dateTime.own': [
+    'Дату и время машина берёт у вашего компьютера; переводят их там.',
+    'The machine takes the date and time from your computer; they are set there.',
+  ],
   'dateTime.zone': ['Часовой пояс: {0}', 'Current time zone: {0}'],
 });
 
@@ -45,6 +51,7 @@ export function openDateTime(): void {
       group('dateTime.date', ...calendar(draw)),
       group('dateTime.time', ...clock(draw)),
       zone,
+      make('p', 'date-time-zone date-time-own', t('dateTime.own')),
       make('div', 'dialog-buttons', close),
     );
   });
@@ -82,6 +89,7 @@ function calendar(life: Lifetime): Node[] {
       })),
       value: String(month),
       width: 100,
+      name: t('dateTime.month'),
       onChange: (value) => {
         month = Number(value);
         show();
@@ -95,6 +103,7 @@ function calendar(life: Lifetime): Node[] {
       min: 1980,
       max: 2099,
       width: 60,
+      name: t('dateTime.year'),
       onChange: (value) => {
         year = value;
         show();

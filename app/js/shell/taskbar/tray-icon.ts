@@ -19,6 +19,7 @@ export function addTrayPlace(
   life: Lifetime,
 ): HTMLElement | undefined {
   const element = make('span', 'tray-icon');
+  element.role = 'button';
   if (!putInTray(element)) return undefined;
   element.addEventListener('click', () => onClick());
   element.addEventListener('contextmenu', (event) => {
@@ -33,6 +34,7 @@ export function addTrayPlace(
 /** Puts a program's icon into the tray; nothing while there is no tray. */
 export function addTrayIcon(icon: string, tooltip: Label, onClick: () => unknown): HTMLElement | undefined {
   const element = make('span', 'tray-icon');
+  element.role = 'button';
   if (!putInTray(element)) return undefined;
   element.innerHTML = Icons[icon] ?? '';
   const name = () => {

@@ -33,6 +33,7 @@ export class Tray {
     this.clockEl = clockEl;
     const add = (className: string) => {
       const icon = make('span', `tray-icon ${className}`);
+      icon.role = 'button';
       trayEl.insertBefore(icon, clockEl);
       return icon;
     };
@@ -42,6 +43,7 @@ export class Tray {
     this.powerEl = add('tray-power');
     this.crtEl = add('tray-crt');
     this.speakerEl = add('tray-speaker');
+    clockEl.role = 'button';
     this.clock = runClock(clockEl);
 
     const onClick = (icon: HTMLElement, act: (event: MouseEvent) => void) => icon.addEventListener('click', act);

@@ -20,6 +20,7 @@ export class VolumePopup {
       {
         vertical: true,
         length: 84,
+        name: t('tray.volume'),
         value: Math.round(sound.masterVolume * 100),
         ticks: 50,
         onInput: (percent) => {

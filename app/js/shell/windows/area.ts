@@ -30,11 +30,20 @@ export class WindowArea {
     const before = this.size;
     this.known = this.measure();
     if (this.size.width === 0 || this.size.height === 0) return;
-    for (const { element, isMinimized } of this.windows.values()) {
+    for (const record of this.windows.values()) {
+      const { element, isMinimized } = record;
       if (isMinimized) continue;
+      this.fit(record);
       const { x, y } = followArea(boundsOf(element), before, this.size);
       place(element, { x, y });
     }
+  }
+
+  /** A window that cannot be made smaller scrolls where it is higher than the area: its buttons stand at its lower edge. */
+  fit({ element, options }: WindowRecord): void {
+    if (mayResize(options)) return;
+    element.classList.remove('is-too-high');
+    element.classList.toggle('is-too-high', boundsOf(element).height > this.size.height);
   }
 
   /** Gives a new window its first size and place. */
@@ -57,6 +66,7 @@ export class WindowArea {
 
   private putInPlace(created: WindowRecord): Point {
     const { id, element, options } = created;
+    this.fit(created);
     const size = boundsOf(element);
     const others = [...this.windows.values()].filter((other) => other !== created && !other.isMinimized);
     const taken = others.map((other) => boundsOf(other.element));

@@ -1,4 +1,5 @@
 import { make } from '../../lib/make.ts';
+import { announceInMenu, endMenu } from '../controls/announce.ts';
 import { Icons } from '../icons.ts';
 import type { WindowRecord } from './types.ts';
 
@@ -24,14 +25,18 @@ export class Switcher {
   }
 
   hide(): void {
+    if (!this.active) return;
     this.active = false;
     this.panel.remove();
+    endMenu();
   }
 
   private draw(): void {
     const icons = make('div', 'win-switcher-icons');
-    for (const { icon } of this.list) {
+    icons.role = 'listbox';
+    for (const { icon, title } of this.list) {
       const cell = make('span');
+      Object.assign(cell, { role: 'option', ariaLabel: title });
       cell.innerHTML = Icons[icon] ?? '';
       icons.append(cell);
     }
@@ -40,11 +45,14 @@ export class Switcher {
   }
 
   private mark(): void {
-    const cells = this.panel.firstElementChild!.children;
+    const icons = this.panel.firstElementChild as HTMLElement;
+    const cells = icons.children;
     [...cells].forEach((cell, at) => {
       cell.classList.toggle('is-chosen', at === this.index);
     });
-    cells[this.index]?.scrollIntoView({ block: 'nearest' });
+    const chosen = cells[this.index];
+    chosen?.scrollIntoView({ block: 'nearest' });
+    if (chosen) announceInMenu(icons, chosen);
     this.title.textContent = this.list[this.index]?.title ?? '';
   }
 }

@@ -5,7 +5,7 @@ import { createList } from '#shell/controls/create-list.ts';
 import { createSelect } from '#shell/controls/create-select.ts';
 import { createSlider, type SliderOptions } from '#shell/controls/create-slider.ts';
 import { checkBox, group, optionButtons, pushButton } from '#shell/controls/form.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, setTip } from '#shell/controls/make.ts';
 import { type PointerName, pointerNames, pointerPicture } from '#shell/pointers.ts';
 import { openPropertySheet } from '#shell/property-sheet.ts';
 import { t } from '#shell/texts.ts';
@@ -72,7 +72,11 @@ function buttonsPage(working: Working, life: Lifetime): HTMLElement {
   const speed = between(
     'mouse.slow',
     'mouse.fast',
-    { value: working.value.doubleClickSpeed, onInput: (doubleClickSpeed) => working.change({ doubleClickSpeed }) },
+    {
+      name: t('mouse.doubleClick'),
+      value: working.value.doubleClickSpeed,
+      onInput: (doubleClickSpeed) => working.change({ doubleClickSpeed }),
+    },
     life,
   );
   working.follow(life, () => {
@@ -102,10 +106,13 @@ function buttonsPage(working: Working, life: Lifetime): HTMLElement {
 }
 
 function pointersPage(working: Working, life: Lifetime): HTMLElement {
-  const schemes = createSelect({ items: [], width: 170, onChange: (scheme) => working.change({ scheme }) }, life);
+  const schemes = createSelect(
+    { items: [], width: 170, name: t('mouse.scheme'), onChange: (scheme) => working.change({ scheme }) },
+    life,
+  );
   const baseScheme = () => baseSchemeOf(working.value);
   const next = pushButton('', () => working.change({ scheme: nextScheme(working.value) }), 'mouse-next');
-  next.dataset.tooltip = t('mouse.nextScheme');
+  setTip(next, t('mouse.nextScheme'));
   const list = createList<PointerName>(
     {
       columns: [{ label: '', text: (name) => t(`mouse.pointer.${name}`), width: 330 }],
@@ -178,13 +185,18 @@ function motionPage(working: Working, life: Lifetime): HTMLElement {
   const speed = between(
     'mouse.slow',
     'mouse.fast',
-    { value: working.value.pointerSpeed, onInput: (pointerSpeed) => working.change({ pointerSpeed }) },
+    {
+      name: t('mouse.speed'),
+      value: working.value.pointerSpeed,
+      onInput: (pointerSpeed) => working.change({ pointerSpeed }),
+    },
     life,
   );
   const trail = between(
     'mouse.short',
     'mouse.long',
     {
+      name: t('mouse.trail'),
       min: 2,
       max: 10,
       value: working.value.trailLength,

@@ -55,6 +55,7 @@ function audioPage(working: Working, life: Lifetime): HTMLElement {
     {
       value: Math.round(volume * 100),
       length: 150,
+      name: t('tray.volume'),
       ticks: 10,
       onInput: (percent) => working.change({ volume: percent / 100 }),
     },

@@ -44,14 +44,18 @@ export function openPowerApplet(machine: PowerMachine): void {
 const about = (icon: string, text: string) => make('div', 'sheet-row', picture(icon, 32), make('p', '', t(text)));
 
 function schemesPage(working: WorkingCopy<PowerSettings>, life: Lifetime): HTMLElement {
-  const schemes = createSelect({ items: [], width: 340, onChange: (scheme) => working.change({ scheme }) }, life);
+  const schemes = createSelect(
+    { items: [], width: 340, name: t('powercfg.schemes'), onChange: (scheme) => working.change({ scheme }) },
+    life,
+  );
   const keepTimers = () => {
     const changed = clonePowerSettings(working.value);
     setSchemeTimers(changed, '', Number(monitor.value), Number(disks.value));
     working.change(changed);
   };
-  const timeout = () => createSelect({ items: timeoutOptions(), width: 150, onChange: keepTimers }, life);
-  const [monitor, disks] = [timeout(), timeout()];
+  const timeout = (name: string) =>
+    createSelect({ items: timeoutOptions(), width: 150, name: t(name), onChange: keepTimers }, life);
+  const [monitor, disks] = [timeout('powercfg.monitor'), timeout('powercfg.disks')];
   const deleteButton = pushButton(t('btn.delete'), () => deleteScheme(working));
   const caption = make('legend');
   working.follow(life, () => {

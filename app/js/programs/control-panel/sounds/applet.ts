@@ -3,7 +3,7 @@ import type { Lifetime } from '#lib/lifetime.ts';
 import { createList } from '#shell/controls/create-list.ts';
 import { createSelect } from '#shell/controls/create-select.ts';
 import { group, pushButton } from '#shell/controls/form.ts';
-import { make, picture } from '#shell/controls/make.ts';
+import { make, picture, setTip } from '#shell/controls/make.ts';
 import { fileDialog } from '#shell/file-dialog.ts';
 import { paths } from '#shell/files.ts';
 import { openPropertySheet } from '#shell/property-sheet.ts';
@@ -95,6 +95,7 @@ function eventsPage(working: WorkingCopy<Assigned>, life: Lifetime, changed: () 
     {
       items: [],
       width: 150,
+      name: t('sounds.name'),
       onChange: (value) => assignFile(value),
     },
     life,
@@ -109,9 +110,14 @@ function eventsPage(working: WorkingCopy<Assigned>, life: Lifetime, changed: () 
   );
   const preview = pushButton('', () => playSoundFile(fileOf(working.value.event)), 'sound-preview');
   preview.append(make('span', 'mark mark-right'));
-  preview.dataset.tooltip = t('sounds.play');
+  setTip(preview, t('sounds.play'));
   const scheme = createSelect(
-    { items: [], width: 200, onChange: (chosen) => chosen !== 'own' && assign(filesOfScheme(chosen)) },
+    {
+      items: [],
+      width: 200,
+      name: t('sounds.schemes'),
+      onChange: (chosen) => chosen !== 'own' && assign(filesOfScheme(chosen)),
+    },
     life,
   );
   const caption = make('legend');

@@ -1,4 +1,4 @@
-import { make } from '#shell/controls/make.ts';
+import { make, setTip } from '#shell/controls/make.ts';
 import { gallery, galleryAddress } from '#shell/films/gallery.ts';
 import { type Article, articles } from '../articles.ts';
 import { button, heading, paragraphs } from '../parts.ts';
@@ -58,7 +58,7 @@ export function bonusPage(stage: Stage): Node {
           const small = make('img');
           small.src = galleryAddress(painting);
           small.alt = painting.title;
-          frame.dataset.tooltip = `«${painting.title}», ${painting.author}`;
+          setTip(frame, `«${painting.title}», ${painting.author}`);
           frame.replaceChildren(small);
           return frame;
         }),

@@ -20,6 +20,7 @@ export function appearancePage(draft: Draft, life: Lifetime): HTMLElement {
       items: own.map(([id, { title }]) => ({ value: id, label: inLanguage(title) })),
       value: draft.working.themeId,
       width: 236,
+      name: t('disp.scheme'),
       onChange: (themeId) => chooseTheme(draft, themeId),
     },
     life,
@@ -29,12 +30,15 @@ export function appearancePage(draft: Draft, life: Lifetime): HTMLElement {
       items: Object.entries(items).map(([value, text]) => ({ value, label: t(text) })),
       value: item,
       width: 236,
+      name: t('disp.item'),
       onChange: (value) => choose(value as Item),
     },
     life,
   );
   const first = createColourButton((colour) => paint(colour, coloursNow()[1]), life);
   const second = createColourButton((colour) => paint(coloursNow()[0], colour), life);
+  first.element.ariaLabel = t('disp.colour');
+  second.element.ariaLabel = t('disp.colour2');
   const secondField = make('div', 'sheet-column', make('label', '', t('disp.colour2')), second.element);
 
   const coloursNow = (): [first: string, second: string] => {

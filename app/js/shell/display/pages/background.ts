@@ -47,6 +47,7 @@ export function backgroundPage(draft: Draft, life: Lifetime): HTMLElement {
       items: (['center', 'tile', 'stretch'] as const).map((mode) => ({ value: mode, label: t(`disp.${mode}`) })),
       value: draft.working.wallpaperMode,
       width: 104,
+      name: t('disp.placement'),
       onChange: (mode) => draft.change({ wallpaperMode: mode as WallpaperMode }),
     },
     life,

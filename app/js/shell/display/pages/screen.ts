@@ -21,6 +21,7 @@ export function screenPage(draft: Draft, life: Lifetime): HTMLElement {
       items: depths.map((depth) => ({ value: depth, label: t(`disp.${depth}`) })),
       value: draft.working.colorDepth,
       width: 150,
+      name: t('disp.colours'),
       onChange: (colorDepth) => draft.change({ colorDepth: colorDepth as ColorDepth }),
     },
     life,
@@ -28,7 +29,7 @@ export function screenPage(draft: Draft, life: Lifetime): HTMLElement {
   const spectrum = make('div', 'disp-spectrum sunken');
   const choose = (index: number) => draft.change({ resolution: resolutions[index] ?? '1024x768' });
   const area = createSlider(
-    { min: 0, max: resolutions.length - 1, step: 1, ticks: 1, length: 70, onInput: choose },
+    { min: 0, max: resolutions.length - 1, step: 1, ticks: 1, length: 70, name: t('disp.area'), onInput: choose },
     life,
   );
   const points = make('div', 'disp-points');

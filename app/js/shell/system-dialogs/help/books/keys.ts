@@ -9,7 +9,7 @@ export const keysBook: HelpBook = {
       keywords: ['клавиши, сочетания клавиш, Alt+Tab', 'keys, keyboard shortcuts, Alt+Tab'],
       content: [
         `<table>
-          <tr><td>Ctrl+Esc</td><td>меню «Пуск»</td></tr>
+          <tr><td>Ctrl+Esc, Alt+Home</td><td>меню «Пуск»</td></tr>
           <tr><td>Ctrl+Esc, Tab</td><td>панель задач; дальше Tab и стрелки</td></tr>
           <tr><td>Alt+Tab, Ctrl+F6</td><td>следующее окно</td></tr>
           <tr><td>Alt+F4, Ctrl+F4</td><td>закрыть окно; без окон — завершить работу</td></tr>
@@ -20,7 +20,7 @@ export const keysBook: HelpBook = {
         </table>
         <p>Alt с подчёркнутой буквой нажимает кнопку или открывает меню с этой буквой.</p>`,
         `<table>
-          <tr><td>Ctrl+Esc</td><td>Start menu</td></tr>
+          <tr><td>Ctrl+Esc, Alt+Home</td><td>Start menu</td></tr>
           <tr><td>Ctrl+Esc, Tab</td><td>taskbar; then Tab and the arrows</td></tr>
           <tr><td>Alt+Tab, Ctrl+F6</td><td>next window</td></tr>
           <tr><td>Alt+F4, Ctrl+F4</td><td>close the window; without one, shut down</td></tr>

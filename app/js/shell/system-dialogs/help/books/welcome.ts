@@ -54,7 +54,7 @@ export const welcomeBook: HelpBook = {
       title: ['Кнопка «Пуск»', 'The Start Button'],
       keywords: ['кнопка «Пуск», главное меню, недавние документы', 'Start button, Start menu, recent documents'],
       content: [
-        `<p>Меню «Пуск» открывает кнопка в углу экрана или клавиши <b>Ctrl+Esc</b>.</p>
+        `<p>Меню «Пуск» открывает кнопка в углу экрана или клавиши <b>Ctrl+Esc</b> или <b>Alt+Home</b>.</p>
         <ul>
           <li><b>Программы</b>: всё, что установлено на компьютере.</li>
           <li><b>Документы</b>: то, что вы недавно открывали.</li>
@@ -62,7 +62,7 @@ export const welcomeBook: HelpBook = {
           <li><b>Выполнить</b>: <a data-topic="run">запуск по имени</a>.</li>
         </ul>
         <p>По меню можно ходить стрелками, а пункт выбирать подчёркнутой буквой.</p>`,
-        `<p>The button in the corner of the screen or the keys <b>Ctrl+Esc</b> open the Start menu.</p>
+        `<p>The button in the corner of the screen or the keys <b>Ctrl+Esc</b> or <b>Alt+Home</b> open the Start menu.</p>
         <ul>
           <li><b>Programs</b>: all that is installed on the computer.</li>
           <li><b>Documents</b>: what you have opened lately.</li>
