@@ -19,3 +19,13 @@ export function answersTo(texts: readonly string[], answers: readonly Answer[]):
     return found;
   });
 }
+
+/** Longer than anybody writes. */
+const longestWait = 60_000;
+
+/**
+ * Whether an answer that takes a while is there. It is kept with the letter itself, `due` in milliseconds: so it also comes
+ * to somebody who has closed the browser meanwhile. A clock that was set back makes nobody wait.
+ */
+export const hasCome = ({ due = 0 }: { due?: number }, now = Date.now()): boolean =>
+  due <= now || due - now > longestWait;

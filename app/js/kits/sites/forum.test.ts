@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { answersTo } from './answers.ts';
+import { answersTo, hasCome } from './answers.ts';
 import { bindCiting, Forum, type ForumThread, formatPost } from './forum.ts';
 
 afterEach(() => localStorage.clear());
@@ -38,6 +38,15 @@ test('regulars answer what was written, and nobody says the same twice', () => {
   const texts = ['собака', 'кошка', 'собака', 'собака'];
   expect(answersTo(texts, [dog, any])).toEqual([dog, any, undefined, undefined]);
 });
+
+test.each([
+  [undefined, true],
+  [1000, true],
+  [1001, false],
+  [31_536_000_000, true], // Written before the clock was set back.
+])('an answer due at %s has come at 1000: %s', (due, isThere) =>
+  expect(hasCome(due === undefined ? {} : { due }, 1000)).toBe(isThere),
+);
 
 test('a post that cannot be stored is not said to be written', () => {
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {

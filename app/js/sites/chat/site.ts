@@ -1,11 +1,12 @@
 import './chat.css';
-import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
+import { askFor, fieldText } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import type { ChatMessage } from '#shell/neighbours/lanternroom.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
+import { pageLife, showAgainAsTyped } from '#shell/sites/showing.ts';
 
 const baseUrl = siteAddress('chat');
 
@@ -33,22 +34,24 @@ export const chatSite: Site = {
       `<a data-url="${siteAddress('lanternroom', '/')}">Lanternroom</a></p><hr><p>${links.join(' | ')}</p><hr>` +
       `<pre>${lines.join('\n')}</pre><hr><form>&lt;${escape(chat?.selfNick ?? 'гость')}&gt; ` +
       '<input name="line" size="62" maxlength="400"> <button type="button" class="btn-chat98-say">Сказать</button></form>' +
-      `<p><a data-url="${baseUrl}/?room=${escape(room)}">Обновить вручную</a>. Страница весит 2 КБ, и это предмет гордости.</p></div>`
+      `<p><a href="#" class="chat98-refresh">Обновить вручную</a>. Страница весит 2 КБ, и это предмет гордости.</p></div>`
     );
   },
   attachEvents(shownIn, container, browser) {
     const say = () => {
-      const entry = takeEntry({ text: fieldText(container, '[name=line]') }, { text: { limit: 400, required: true } });
-      const chat = window.lanternroomSite;
-      if (!entry) askFor(container, '[name=line]');
-      if (!entry || !chat || !browser) return;
-      const room = browser.activeChatRoom;
-      const message = { nick: chat.selfNick, time: timeOfDay(), text: entry.text };
-      if (!chat.saveRoomMessages(room, [...chat.getRoomMessages(room), message])) return;
+      if (
+        !browser ||
+        !window.lanternroomSite?.speak(browser.activeChatRoom, fieldText(container, '[name=line]') ?? '')
+      ) {
+        askFor(container, '[name=line]');
+        return;
+      }
       browser.refresh(shownIn);
       container.querySelector<HTMLInputElement>('[name=line]')?.focus();
     };
     onPress(container, '.btn-chat98-say', say);
+    onPress(container, '.chat98-refresh', () => showAgainAsTyped(chatSite, { window: shownIn, container, browser }));
+    pageLife(container).every(14_000, () => window.lanternroomSite?.talkOn()); // It is read by hand, and goes on by itself.
     container.querySelector('form')?.addEventListener('submit', say);
   },
 };

@@ -6,6 +6,8 @@ export interface EchoMessage {
   subject: string;
   date: string;
   text: string;
+  /** Somebody still writes it; in milliseconds. */
+  due?: number;
 }
 
 export interface Echo {

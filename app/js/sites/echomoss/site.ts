@@ -1,4 +1,5 @@
 import './echomoss.css';
+import { hasCome } from '#kits/sites/answers.ts';
 import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { titleOfPage } from '#kits/sites/titles.ts';
@@ -14,6 +15,7 @@ import { answersOf, type EchoMessage, echoes, seedsOf } from './messages.ts';
 
 const baseUrl = siteAddress('echomoss');
 const storageKey = 'orvane_echomoss_messages_v1';
+const answerTime = 5000;
 const guestAddress = '2:5020/1998.99';
 const rules = {
   from: { limit: 36, instead: 'Guest Pointov' },
@@ -24,7 +26,7 @@ const rules = {
 
 type Written = Record<string, EchoMessage[]>;
 
-const blank: EchoMessage = { id: '', from: '', address: '', to: '', subject: '', date: '', text: '' };
+const blank: EchoMessage = { id: '', from: '', address: '', to: '', subject: '', date: '', text: '', due: 0 };
 const readMessages = (list: unknown): EchoMessage[] =>
   Array.isArray(list) ? list.map((each) => layOver(blank, each)).filter(({ text }) => text) : [];
 
@@ -41,12 +43,18 @@ const readWritten = (): Written =>
 /** The echo that is read, until the machine is started anew. */
 let activeEcho = 'ru.game';
 
-const messagesOf = (echo: string): EchoMessage[] => [...seedsOf(echo), ...(readWritten()[echo] ?? [])];
+const messagesOf = (echo: string): EchoMessage[] => [
+  ...seedsOf(echo),
+  ...(readWritten()[echo] ?? []).filter((message) => hasCome(message)),
+];
 
+/** The answer lies beside the letter from the beginning, and is read once the moderator has written it. */
 function post(echo: string, message: Omit<EchoMessage, 'id'>): string | undefined {
   const written = readWritten();
   const id = `${echo}-${Date.now().toString(36)}`;
-  const list = [...(written[echo] ?? []), { ...message, id }].slice(-60);
+  const letter = { ...message, id };
+  const answer = { ...answerTo(echo, letter), id: `${id}-re`, due: Date.now() + answerTime };
+  const list = [...(written[echo] ?? []), letter, answer].slice(-60);
   return writeStored(storageKey, { ...written, [echo]: list }) ? id : undefined;
 }
 
@@ -172,16 +180,13 @@ function attachEchomossEvents(shownIn: WindowRecord, container: HTMLElement, aga
       return;
     }
     const echo = activeEcho;
-    const message = { ...entry, address: guestAddress, date: dateNow() };
-    const id = post(echo, message);
+    const id = post(echo, { ...entry, address: guestAddress, date: dateNow() });
     if (!id) return;
     window.soundSys?.playDing();
     window.appVoyant?.navigate(shownIn, `${baseUrl}/echo?area=${echo}&msg=${id}`);
-    // The answer comes also to whoever has gone on to another site.
-    shownIn.life.after(5000, () => {
-      post(echo, answerTo(echo, { ...message, id }));
+    shownIn.life.after(answerTime + 1, () => {
       const isRead = activeEcho === echo && window.appVoyant?.identifyPageKey(window.appVoyant.currentUrl);
-      if (isRead === 'echomoss' && !container.querySelector<HTMLTextAreaElement>('textarea')?.value) again();
+      if (isRead === 'echomoss') again();
     });
   });
 }

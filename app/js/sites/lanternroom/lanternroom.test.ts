@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { formatSmileys } from './smileys.ts';
 import '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { chatPeople } from './chat-page.ts';
-import { lanternroomSite as site } from './site.ts';
+import { LanternroomSite, lanternroomSite as site } from './site.ts';
 import { answerTo, beat, beatAfter } from './talk.ts';
 
 const title = (path: string) =>
@@ -57,6 +57,19 @@ test('a regular who is spoken to answers what he is asked, and each time somethi
   expect(ask('Nemo_v_seti', 'привет').text).toBe('прив');
   beat(40, '');
   expect(ask('Nemo_v_seti', 'привет').text).toContain('шесть букв');
+});
+
+test('an answer comes also to whoever has closed the browser at once, and a nickname stays', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  expect([site.speak('kitchen', ' '), site.speak('kitchen', 'Привет всем')]).toEqual([false, true]);
+  site.saveRoomMessages('kitchen', [...site.getRoomMessages('kitchen'), { nick: 'A', time: '', text: 'b' }]);
+  const last = () => new LanternroomSite().getRoomMessages('kitchen').at(-1);
+  expect(last()?.nick).toBe('A');
+  vi.setSystemTime(Date.now() + 4001);
+  expect(last()).toMatchObject({ to: site.selfNick });
+  vi.useRealTimers();
+  localStorage.setItem('orvane_lanternroom_self_v1', '{"nick":"Лёха","color":5}');
+  expect(new LanternroomSite()).toMatchObject({ selfNick: 'Лёха', selfColor: '#800080' });
 });
 
 test('whoever has spoken in a room is among those present', () => {

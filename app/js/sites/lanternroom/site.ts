@@ -1,7 +1,8 @@
 import './lanternroom.css';
+import { hasCome } from '#kits/sites/answers.ts';
 import { askFor, fieldText, timeOfDay } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
+import { layOver, readStored, writeStored } from '#lib/stored.ts';
 import type { ChatMessage, LanternroomNeighbour } from '#shell/neighbours/lanternroom.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
@@ -18,6 +19,7 @@ const messagesKey = 'orvane_lanternroom_messages';
 const beatKey = 'orvane_lanternroom_beat_idx_v1';
 const zhurfixKey = 'orvane_lanternroom_zhurfix_v1';
 const appealsKey = 'orvane_lanternroom_appeals_v1';
+const selfKey = 'orvane_lanternroom_self_v1';
 const longestRoom = 120;
 const beatTime = 14_000;
 
@@ -52,9 +54,9 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
   whisperMode = false;
   actionMode = false;
   showRoomPassport = false;
-  selfNick = 'RetroUser98';
-  selfColor = '#800080';
-  selfStatus = 'В чате';
+  selfNick: string;
+  selfColor: string;
+  selfStatus: string;
   userFilterRoom = 'all';
   userFilterArc = 'all';
   userSearch = '';
@@ -71,6 +73,9 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
   private container: HTMLElement | undefined;
 
   constructor() {
+    const stranger = { nick: 'RetroUser98', color: '#800080', status: 'В чате' };
+    const { nick, color, status } = readStored(selfKey, stranger, layOver);
+    [this.selfNick, this.selfColor, this.selfStatus] = [nick, color, status];
     this.initWorldData();
   }
 
@@ -118,12 +123,19 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
 
   getRoomMessages(id: string): ChatMessage[] {
     const room = this.getRoom(id);
-    const stored = listUnder<ChatMessage>(`${messagesKey}_${room.id}`);
+    const stored = this.storedIn(room.id).filter((message) => hasCome(message));
     if (stored.length > 0) return stored;
     return (DEFAULT_MESSAGES[room.id] ?? DEFAULT_MESSAGES.general ?? []).map((message) => ({ ...message }));
   }
 
+  /** With the answers that are still being written. */
+  private storedIn = (id: string): ChatMessage[] => listUnder<ChatMessage>(`${messagesKey}_${id}`);
+
   saveRoomMessages(id: string, messages: readonly ChatMessage[]): boolean {
+    return this.write(id, [...messages, ...this.storedIn(id).filter((message) => !hasCome(message))]);
+  }
+
+  private write(id: string, messages: readonly ChatMessage[]): boolean {
     const isKept = writeStored(`${messagesKey}_${id}`, messages.slice(-longestRoom));
     if (id === this.activeRoom) this.showLog();
     return isKept;
@@ -162,37 +174,48 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
 
   private say(room: string, message: ChatMessage): boolean {
     const isSaid = this.saveRoomMessages(room, [...this.getRoomMessages(room), message]);
-    if (!isSaid || room === this.activeRoom) return isSaid;
+    if (isSaid && room !== this.activeRoom) this.markUnheard(room);
+    return isSaid;
+  }
+
+  private markUnheard(room: string): void {
     this.unheard[room] = (this.unheard[room] ?? 0) + 1;
     const door = this.container?.querySelector<HTMLElement>(`.lanternroom-doors [data-room="${room}"]`);
     if (door) door.dataset.unheard = `${this.unheard[room]}`;
-    return true;
   }
 
   /** A message of the visitor, in the way the boxes beside the field say. */
   sendMessage(text: string): boolean {
+    const kind = this.actionMode ? 'action' : this.whisperMode && this.targetUser ? 'whisper' : undefined;
+    return this.speak(this.activeRoom, text, {
+      ...(kind && { kind }),
+      ...(this.targetUser && { to: this.targetUser }),
+    });
+  }
+
+  speak(room: string, text: string, how: Pick<ChatMessage, 'kind' | 'to'> = {}): boolean {
     const said = text.trim().slice(0, 400);
     if (!said) return false;
-    const kind = this.actionMode ? 'action' : this.whisperMode && this.targetUser ? 'whisper' : undefined;
-    const room = this.activeRoom;
     const message: ChatMessage = {
       nick: this.selfNick,
       time: timeOfDay(),
       text: said,
       color: this.selfColor,
-      ...(kind && { kind }),
-      ...(this.targetUser && { to: this.targetUser }),
+      ...how,
     };
-    if (!this.say(room, message)) return false; // It stays in its field.
+    const typing = 1800 + Math.random() * 2200; // As long as somebody types.
+    const answer = { ...answerTo(message, room), due: Date.now() + typing };
+    // Whoever was writing begins anew, and answers this.
+    if (!this.write(room, [...this.getRoomMessages(room), message, answer])) return false; // It stays in its field.
     clearTimeout(this.replyTimer);
     this.replyTimer = setTimeout(
-      () => this.say(room, answerTo(message, room)),
-      1800 + Math.random() * 2200, // As long as somebody types.
+      () => (room === this.activeRoom ? this.showLog() : this.markUnheard(room)),
+      typing + 1,
     );
     return true;
   }
 
-  private nextBeat(): void {
+  talkOn(): void {
     const at = Number.parseInt(localStorage.getItem(beatKey) ?? '0', 10) || 0;
     if (!writeStored(beatKey, beatAfter(at), { quietly: true })) return;
     const { room, message } = beat(at, timeOfDay());
@@ -354,11 +377,12 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
       const isTaken = !this.changeNick(fieldText(container, '[name=nick]') ?? '');
       this.selfColor = fieldText(container, '[name=color]') ?? this.selfColor;
       this.selfStatus = (fieldText(container, '[name=status]') ?? '').trim().slice(0, 40) || 'В чате';
+      writeStored(selfKey, { nick: this.selfNick, color: this.selfColor, status: this.selfStatus });
       const text = isTaken ? 'Этот ник занят. Придумайте свой, он вам пойдёт' : `${this.selfNick}: ${this.selfStatus}`;
       this.say(this.activeRoom, { nick: '', time: timeOfDay(), text, kind: 'system' });
       stay();
     });
-    pageLife(container).every(beatTime, () => this.nextBeat());
+    pageLife(container).every(beatTime, () => this.talkOn());
     // A frame later: a height set while the sizes are still being told would count as an error.
     const watch = new ResizeObserver(() => requestAnimationFrame(() => this.fitLog(container)));
     watch.observe(container);
