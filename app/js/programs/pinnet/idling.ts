@@ -46,15 +46,21 @@ export function gazeToward(x: number, y: number): { lookX: number; lookY: number
   return { lookX: near < 14 ? 0 : x / reach, lookY: y / reach, squint: near < 22 ? 1 : 0 };
 }
 
+/** Browsers call a page in the background once a minute; whoever was away longer was asleep with the whole computer. */
+const longestPause = 150_000;
+
 /** The assistant's clock: once a second, for as long as the page lives. */
 export function startClock(pinnet: AppPinnet): void {
-  const started = performance.now();
+  let last = performance.now();
+  let awake = 0;
   let uptime = 0;
   setInterval(() => {
+    const passed = performance.now() - last;
+    last += passed;
     if (isMachineOff()) return;
-    const now = Math.floor((performance.now() - started) / 1000);
-    while (uptime < now) {
-      uptime++; // A sleeping page skips seconds, the tips want to see each.
+    if (passed < longestPause) awake += passed;
+    while (uptime < Math.floor(awake / 1000)) {
+      uptime++; // A page in the background skips seconds, the tips want to see each.
       window.pinnetTips?.tick(uptime);
     }
     pinnet.idleSeconds++;

@@ -93,6 +93,14 @@ test('its own letter in an emptied bin matters more than silence; others are cou
   expect(says()).toBe('');
 });
 
+test.each([
+  [{ isBuiltin: true }, 'Установить'],
+  [{}, 'где вы её взяли'],
+])('after a removal it tells the way back: %j', (source, expected) => {
+  new PinnetSystem().onAppWizProgramRemoved({ id: 'x', title: 'X', ...source });
+  expect(says()).toContain(expected);
+});
+
 test('the end of its process is remembered', () => {
   const { kills, affinity } = pinnetTalk.state;
   new PinnetSystem().endTaskConfirmed();

@@ -3,11 +3,15 @@ import { ownValue } from '#lib/records.ts';
 import type { CatalogueEntry } from '#shell/catalogue.ts';
 import { knownPrograms } from '#shell/programs.ts';
 import { inLanguage, type TextPair, t } from '#shell/texts.ts';
-import { remark } from '../hooks.ts';
+import { onWindowOpened, remark } from '../hooks.ts';
+import { appPinnet } from '../pinnet.ts';
 
 interface Removed {
   id?: string;
   title?: string;
+  /** It lies on the system's own disc, from which the same window installs. */
+  isBuiltin?: boolean;
+  isGantryClient?: boolean;
 }
 type Component = { id?: string };
 
@@ -26,12 +30,16 @@ const farewells: Readonly<Record<string, TextPair>> = {
   ],
 };
 
-export function sayRemoved({ id = '', title = id }: Removed): boolean {
+export function sayRemoved({ id = '', title = id, isBuiltin, isGantryClient }: Removed): boolean {
   const name = escape(title);
   const farewell = ownValue(farewells, id);
+  const way: TextPair =
+    isBuiltin || isGantryClient
+      ? ['кнопка <b>Установить</b> в том же окне.', '<b>Install</b> is in the same window.']
+      : ['она ждёт там же, где вы её взяли.', 'it is waiting where you got it.'];
   const usual: TextPair = [
-    `«${name}»: вещи собраны, ключи сданы, диск C: вздохнул. Если передумаете, кнопка <b>Установить</b> в том же окне.`,
-    `“${name}” has packed its things and handed in the keys, and drive C: breathes again. If you change your mind, <b>Install</b> is in the same window.`,
+    `«${name}»: вещи собраны, ключи сданы, диск C: вздохнул. Если передумаете, ${way[0]}`,
+    `“${name}” has packed its things and handed in the keys, and drive C: breathes again. If you change your mind, ${way[1]}`,
   ];
   return remark(farewell ?? usual, '🗑️', 9000);
 }
@@ -102,12 +110,21 @@ const gameIsBought = taking(
 
 const titleOf = ({ id, title, name }: CatalogueEntry): string => escape(title ?? name ?? id);
 
+/** What the balloon offers to start. Setup may do so itself a moment later. */
+let offer: { id: string; text(): string } | undefined;
+onWindowOpened((id) => {
+  if (!offer || !id.startsWith(`app_${offer.id}`)) return;
+  if (appPinnet.balloon.textContent.includes(offer.text())) appPinnet.hideBalloon();
+  offer = undefined;
+});
+
 export function sayInstalled(entry: CatalogueEntry): boolean {
   const name = titleOf(entry);
   const start = {
     text: () => inLanguage([`▶ Запустить «${name}»`, `▶ Start “${name}”`]),
     action: () => entry.launch?.(),
   };
+  offer = { id: entry.id, text: start.text };
   const text: TextPair = entry.isApp
     ? [
         `<strong>${name}</strong> на месте. Я показал ей, где у нас меню «Пуск».`,
