@@ -12,6 +12,7 @@ import { clamp } from '#lib/numbers.ts';
 import { Cast, type Parts } from '../kit/cast/cast.ts';
 import { keyDir } from '../kit/key-light.ts';
 import { Stock, snores } from '../kit/places.ts';
+import { airAt } from './air.ts';
 import { COSTUME_FORMS, HAIRS } from './cast.ts';
 import { COSTUMES, CUT_TIMES, costumeAt } from './costumes.ts';
 import { tailMesh } from './makers.ts';
@@ -22,7 +23,6 @@ import {
   awakeAt,
   build,
   CLOCK,
-  FOG,
   glassAt,
   handsAt,
   LANTERNS,
@@ -109,13 +109,14 @@ class Dalquin {
     const side = Math.cos(ry) < 0 ? -1 : 1;
     const g = glassAt(t) * lampAt(t, MIDNIGHT + 11 * STROKE);
     const k = levelAt(t);
-    const fog = V3.mul(FOG, 0.35 + 0.65 * k);
+    const air = airAt(t);
+    const fog = V3.mul(air.fog, 0.35 + 0.65 * k);
     const last = lampOf(t, 8);
     return {
       sunDir: keyDir(camera),
-      sunColor: V3.mul([0.76, 0.75, 0.84], k),
-      ambTop: V3.mul([0.34, 0.36, 0.47], 0.3 + 0.7 * k),
-      ambBottom: V3.mul([0.17, 0.17, 0.25], 0.3 + 0.7 * k),
+      sunColor: V3.mul(air.sun, k),
+      ambTop: V3.mul(air.top, 0.3 + 0.7 * k),
+      ambBottom: V3.mul(air.low, 0.3 + 0.7 * k),
       fogColor: fog,
       clear: fog,
       fogNear: 30,
@@ -136,7 +137,13 @@ class Dalquin {
     const g = glassAt(t) * lampAt(t, MIDNIGHT + 11 * STROKE);
     const k = levelAt(t);
     stock.roomOf(place).draw(r, T, null, (key) => {
-      if (key === 'sky') return { noFog: true, tint: [0.5 + 0.5 * k, 0.5 + 0.5 * k, 0.5 + 0.5 * k], glows: true };
+      if (key === 'sky')
+        return {
+          noFog: true,
+          tint: [0.5 + 0.5 * k, 0.5 + 0.5 * k, 0.5 + 0.5 * k],
+          glows: true,
+          texture: T.get(airAt(t).sky),
+        };
       if (key === 'purple')
         return { blend: true, glows: true, tint: V3.add([0.14, 0.1, 0.18], V3.mul([0.9, 0.9, 0.9], g)) };
       if (key === 'dial')
@@ -221,11 +228,13 @@ class Dalquin {
   /** Light in the air, and what glitters when she changes. */
   private drawAir(t: number, singer: Singer): void {
     const { lights, r, T } = this;
-    const g = glassAt(t) * lampAt(t, MIDNIGHT + 11 * STROKE);
+    const { lamps } = airAt(t);
+    const g = lamps * glassAt(t) * lampAt(t, MIDNIGHT + 11 * STROKE);
     for (const [x, y, z, w, h] of PURPLE) lights.glow([x, y, WALL_Z + z + 0.2], (w + h) * 1.3, [0.9, 0.3, 1], 0.42 * g);
-    for (const [index, at] of LANTERNS.entries()) lights.glow(at, 1.1, [1, 0.72, 0.36], 0.55 * lanternAt(t, index));
+    for (const [index, at] of LANTERNS.entries())
+      lights.glow(at, 1.1, [1, 0.72, 0.36], 0.55 * lamps * lanternAt(t, index));
     for (const [index, { at, out }] of PANES.entries())
-      lights.glow(V3.add(at, V3.mul(out, 0.25)), 4.2, [1, 0.66, 0.3], 0.15 * lampOf(t, index));
+      lights.glow(V3.add(at, V3.mul(out, 0.25)), 4.2, [1, 0.66, 0.3], 0.15 * lamps * lampOf(t, index));
     const change = COSTUMES.find(([time]) => time > 0 && Math.abs(time - t) < 0.8);
     if (!change) return;
     const [x, , z] = singer.actor.hips!;
@@ -283,7 +292,7 @@ class Dalquin {
         () => this.shoot(t, shot, singer, form),
       );
     else this.shoot(t, shot, singer, form);
-    frame.bloom({ strength: 0.5, gain: 2.2, add: -1.15 });
+    frame.bloom({ strength: 0.12 + 0.38 * airAt(t).lamps, gain: 2.2, add: -1.15 });
     const title = within(t, 2, bar(3) - 0.1, 0.5);
     if (title > 0) {
       frame.overlay(512, 288);

@@ -187,6 +187,39 @@ const texSky: TexturePainter = (pen, w, h) => {
     pen.fill();
   }
 };
+/** Skies over her refrains, from the top down, with their clouds. */
+const texAir =
+  (colours: readonly string[], cloud: string, isNorthern = false): TexturePainter =>
+  (pen, w, h) => {
+    const light = pen.createLinearGradient(0, 0, 0, h);
+    colours.forEach((colour, at) => void light.addColorStop(at / (colours.length - 1), colour));
+    pen.fillStyle = light;
+    pen.fillRect(0, 0, w, h);
+    const g = rand(31);
+    if (isNorthern)
+      for (let x = 0; x < w; x += 2) {
+        // A curtain that hangs in folds; it fades upwards and downwards.
+        const low = h * (0.62 + 0.08 * Math.sin((x / w) * 6 * PI) + 0.02 * Math.sin((x / w) * 34 * PI));
+        const high = low - h * (0.34 + 0.08 * Math.sin((x / w) * 22 * PI));
+        const curtain = pen.createLinearGradient(0, high, 0, low);
+        curtain.addColorStop(0, 'rgb(90 255 190 / 0%)');
+        curtain.addColorStop(0.8, cloud);
+        curtain.addColorStop(1, 'rgb(90 255 190 / 0%)');
+        pen.fillStyle = curtain;
+        pen.fillRect(x, high, 2, low - high);
+      }
+    else {
+      pen.fillStyle = cloud;
+      for (let bank = 0; bank < 13; bank++) {
+        const [x, y, size] = [(bank / 13) * w, h * (0.42 + 0.34 * g()), 12 + 14 * g()];
+        for (let puff = 0; puff < 6; puff++) {
+          pen.beginPath();
+          pen.ellipse(x + (puff - 2.5) * size * 0.55, y - g() * size * 0.4, size * 0.6, size * 0.32, 0, 0, 2 * PI);
+          pen.fill();
+        }
+      }
+    }
+  };
 const texMoon: TexturePainter = (pen, w, h) => {
   pen.clearRect(0, 0, w, h);
   pen.fillStyle = '#f4ecff';
@@ -559,14 +592,30 @@ export const sleepless: Readonly<Record<string, ReturnType<typeof puppet>>> = {
   }),
 };
 
+/** Each has a lamp and wallpaper of his own. */
+const rooms = [
+  ['#ffe8a8', '#ff9a3c'],
+  ['#dcecff', '#6a9ae0'],
+  ['#ffe2a0', '#e8683a'],
+  ['#e6ffd0', '#6cb860'],
+  ['#ffd2dc', '#e85a84'],
+  ['#ccfff0', '#36a8a4'],
+  ['#f2dcff', '#a468dc'],
+  ['#fff4c4', '#d8b440'],
+] as const;
+
 export const TEXTURES: TextureEntries = {
+  dawnSky: [512, 256, texAir(['#4a5aa8', '#e88a9a', '#ffc890'], 'rgb(255 226 214 / 55%)')],
+  daySky: [512, 256, texAir(['#2f7fd8', '#7fc0f4', '#d8f0ff'], 'rgb(255 255 255 / 80%)')],
+  northSky: [512, 256, texAir(['#04142c', '#0a3a4c', '#1c6a68'], 'rgb(90 255 190 / 55%)', true)],
+  eveSky: [512, 256, texAir(['#3a1c5c', '#c83a6a', '#ffa04a'], 'rgb(120 30 80 / 45%)')],
   brick: [256, 256, texBrick],
   win: [64, 96, texWin(), { clamp: true }],
   'who:': (key) => {
     const [index, frame] = key.split('.').map(Number) as [number, number];
-    return [200, 300, texWin(windows[index]![frame as 0 | 1]), { clamp: true }];
+    return [200, 300, texWin(windows[index]![frame as 0 | 1], rooms[index]), { clamp: true }];
   },
-  'answer:': (index) => [200, 300, texWin(answers[index]!), { clamp: true }],
+  'answer:': (index) => [200, 300, texWin(answers[index]!, rooms[Number(index)]), { clamp: true }],
   'last:': (state) => [200, 300, texWin(sleepless[state]!, ['#fff0c0', '#ffb050']), { clamp: true }],
   'word:': (word) => [
     64,

@@ -131,6 +131,15 @@ const skies: Readonly<Record<Daylight, { stops: readonly (readonly [number, stri
     ],
     cloud: 'rgb(255 150 120)',
   },
+  night: {
+    stops: [
+      [0, '#070a22'],
+      [0.6, '#141c46'],
+      [0.9, '#33386c'],
+      [1, '#2a2c50'],
+    ],
+    cloud: 'rgb(60 66 120)',
+  },
 };
 const texSky =
   (light: Daylight): TexturePainter =>
@@ -138,6 +147,11 @@ const texSky =
     const { stops, cloud } = skies[light];
     gradient(pen, w, h, stops);
     const g = rand(17);
+    if (light === 'night') {
+      const stars = rand(18);
+      pen.fillStyle = 'rgb(255 250 230 / 85%)';
+      for (let star = 0; star < 260; star++) pen.fillRect(stars() * w, stars() * h * 0.9, 1 + stars(), 1 + stars());
+    }
     for (let at = 0; at < 16; at++) {
       const [x, y, size] = [g() * w, h * (0.5 + 0.34 * g()), w * (0.012 + 0.022 * g())];
       for (let ball = 0; ball < 7; ball++)

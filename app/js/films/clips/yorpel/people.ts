@@ -150,7 +150,7 @@ export function faceKind(voice: string, t: number, eyes: string, mood: string): 
   return mood === 'kiss' ? 'kiss' : mood;
 }
 
-interface Spot {
+export interface Spot {
   x: number;
   z: number;
   ry: number;

@@ -84,6 +84,15 @@ export const LIGHTS: Readonly<Record<Daylight, Light>> = {
     bloom: 0.7,
     shade: 0.32,
   },
+  night: {
+    sun: [0.24, 0.28, 0.44],
+    top: [0.2, 0.24, 0.4],
+    bottom: [0.13, 0.15, 0.24],
+    haze: [0.1, 0.13, 0.27],
+    fog: [14, 260],
+    bloom: 0.6,
+    shade: 0.3,
+  },
 };
 const envFor = (now: Moment): Lighting => {
   const { sun, top, bottom, haze, fog } = LIGHTS[lightKind(now)];
@@ -264,6 +273,8 @@ const field: Place = {
       for (const place of [null, M4.chain(M4.translate(0.7, 0, 9.6), M4.rotY(PI))])
         tools.draw('clumps', place, { texture: tools.T.get('clump'), blend: true, tint: [1.35, 1.3, 1.2] });
     drawSun(now, tools);
+    const { lamp } = now.world;
+    if (lamp) tools.lights.glow(V3.add(lamp, [0, 1.55, 0]), 1.9, [1, 0.8, 0.45], 0.5);
     // Seeds in the low light.
     if (lightKind(now) !== 'day')
       for (let at = 0; at < 26; at++) {

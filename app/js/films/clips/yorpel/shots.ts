@@ -7,7 +7,7 @@ export const song = new SongTime(score);
 export const music = song.reader;
 export const { beat: BEAT, beatAt, bob } = song;
 
-export type Daylight = 'day' | 'back' | 'sunset' | 'golden';
+export type Daylight = 'day' | 'back' | 'sunset' | 'golden' | 'night';
 export interface Take extends Shot {
   light: Daylight;
 }
@@ -39,17 +39,18 @@ const rows: readonly Row[] = [
   [69, 'field', 'dance2'],
   [71.5, 'field', 'dolly'],
   [76.6, 'field', 'soloClose', 'back'],
-  [79, 'field', 'dancersR'],
-  [81.4, 'field', 'sheClose', 'back'],
+  [79, 'field', 'lampField', 'night'],
+  [81.4, 'field', 'dancersR', 'night'],
   [83.5, 'field', 'frame', 'back'],
-  [87.5, 'field', 'golden1', 'golden'],
-  [91.4, 'field', 'lampField', 'golden'],
-  [94, 'field', 'golden2', 'golden'],
-  [97.6, 'field', 'shadows', 'sunset'],
-  [100.4, 'field', 'golden3', 'golden'],
+  // How the others have come, and how these two did.
+  [87.5, 'canyon', 'march', 'golden'],
+  [91.4, 'steppe', 'caravan', 'sunset'],
+  [95.4, 'steppe', 'overtaken', 'golden'],
+  [99.4, 'field', 'shadows', 'sunset'],
+  [101.4, 'field', 'golden3', 'golden'],
   [103.5, 'field', 'dance3', 'golden'],
   [106.2, 'field', 'ballerinas', 'golden'],
-  [108.2, 'field', 'circle', 'golden'],
+  [108.2, 'steppe', 'circle', 'golden'],
   [112, 'field', 'feet', 'golden'],
   [113.9, 'field', 'dance4', 'golden'],
   [117, 'field', 'shadows2', 'sunset'],

@@ -20,6 +20,7 @@ import {
   inCar,
   pair,
   placed,
+  type Spot,
   singerAt,
   slotOf,
   ten,
@@ -144,20 +145,25 @@ const lampPlace = roadMatrix(way(21.5));
 
 const parked = (door = 0.9): CarState => ({ m: M4.chain(M4.translate(4.1, 0, 0.6), M4.rotY(PI)), spin: 0, door });
 const still: Choreography = [[0, 'slow']];
-/** Somebody goes by behind them, with all he has. */
-const passing = (t: number, from: number): CastActor[] =>
-  [0, 1, 2, 6, 9].map((index, at) => {
-    const x = 4.4 + (t - from) * 1.15 - at * 0.95;
-    const one = hitcher(index, { x, z: -3.4 - 0.3 * (at % 2), ry: PI / 2 - 0.35 }, t);
-    const phase = PI * beatAt(t) + at;
-    Object.assign(one.pose, {
-      hipL: [0.34 * sin(phase), 0, 0.04],
-      hipR: [-0.34 * sin(phase), 0, 0.04],
-      knL: [0.12 + 0.5 * Math.max(0, -sin(phase - 0.5)), 0, 0],
-      knR: [0.12 + 0.5 * Math.max(0, sin(phase - 0.5)), 0, 0],
-    });
-    return one;
+/** On foot, with all he has. */
+function marcher(index: number, spot: Spot, t: number): CastActor {
+  const one = hitcher(index, spot, t, 0); // He has given up holding out his thumb.
+  const phase = PI * beatAt(t) + index;
+  Object.assign(one.pose, {
+    face: 'smile',
+    neck: [0, 0.1 * sin(t + index), 0],
+    hipL: [0.34 * sin(phase), 0, 0.04],
+    hipR: [-0.34 * sin(phase), 0, 0.04],
+    knL: [0.12 + 0.5 * Math.max(0, -sin(phase - 0.5)), 0, 0],
+    knR: [0.12 + 0.5 * Math.max(0, sin(phase - 0.5)), 0, 0],
   });
+  return one;
+}
+/** Somebody goes by behind them. */
+const passing = (t: number, from: number): CastActor[] =>
+  [0, 1, 2, 6, 9].map((index, at) =>
+    marcher(index, { x: 4.4 + (t - from) * 1.15 - at * 0.95, z: -3.4 - 0.3 * (at % 2), ry: PI / 2 - 0.35 }, t),
+  );
 const withPhone = (t: number): CastActor => {
   const one = singerAt('he', [[0, 'slow']], { x: 2.3, z: 1.2, ry: -0.5 }, t, { grips: { L: 'relax', R: 'hold' } });
   one.pose.shR = [1.35, 0, 0.95];
@@ -234,6 +240,50 @@ export const SCENES: Readonly<Record<string, Scene>> = {
   wheelHands: onCar([1.12, 1.42, 0.75], [1.02, 1.4, 0.85], [0.3, 0.9, 0.2], 42),
   low: onCar([2.3, 0.32, 2.9], [2.1, 0.3, 2.5], [0.2, 0.72, 0], 44),
   lampMan: (t, u) => passBy(t, u, 21.5, [[0, -3.3, 0.6, 0.3]], lampPlace),
+
+  /** Out of the canyon come all whom nobody has taken along. */
+  march(t, u) {
+    const base = roadMatrix(180);
+    const cast = DANCER_IDS.map((_, index) => ({
+      ...marcher(
+        index,
+        { x: -1.5 + 1.1 * (index % 4), z: -1.7 * Math.floor(index / 4) - 0.5 * (index % 2) + 1.1 * (t - 87.5), ry: 0 },
+        t,
+      ),
+      base,
+    }));
+    return view(M4.point(base, [1.9 - 0.6 * u, 1.2, 8.2]), M4.point(base, [0.1, 1.25, 0]), 38, { cast });
+  },
+  /** One behind the other before the sun, and nobody has a car. */
+  caravan(t, u) {
+    const cast = DANCER_IDS.map((_, index) =>
+      marcher(index, { x: 4.6 - 1.15 * index + 1.1 * (t - 91.4), z: 0, ry: PI / 2 }, t),
+    );
+    return view([0.6 * u, 0.5, 9.5], [0.6 * u, 1.25, 0], 36, {
+      cast,
+      road: 40,
+      silhouette: true,
+      bloom: true,
+      sun: [0.1, 0.05],
+    });
+  },
+  /** A two-seater in the evening: whoever goes on foot is faster. */
+  overtaken(t, u) {
+    const z = 0.55 * (t - 95.4);
+    const car: CarState = {
+      m: M4.translate(-0.2, 0.012 * sin(t * 21), z),
+      spin: z / CAR.wheelR,
+      door: 0,
+    };
+    const walkers = [0, 1, 7, 5, 8].map((index, at) =>
+      marcher(index, { x: at % 2 ? 2 : -2.2, z: -3 - 1.2 * at + 2.5 * (t - 95.4), ry: 0 }, t),
+    );
+    return view(drift([-3.4, 1.5, 6.6], [-2.6, 1.5, 7], u), [-0.2, 1, z], 42, {
+      car,
+      road: 0,
+      cast: [...pair(car.m, t), ...walkers],
+    });
+  },
 
   leanCar(t) {
     const k = span(t, 8.84, 16.3);
@@ -386,15 +436,6 @@ export const SCENES: Readonly<Record<string, Scene>> = {
       ...back,
     });
   },
-  sheClose(t, u) {
-    const she = placed(singerAt('she', [[0, 'singsOut']], { x: 0, z: 0, ry: 0.1 }, t));
-    return view(V3.lerp(near(she, 0.3, -0.05, 0.9), near(she, 0.2, -0.04, 0.95), u), near(she, 0, -0.06, 0), 34, {
-      cast: [she],
-      sun: [-0.35, 0.2],
-      luggage: false,
-      ...back,
-    });
-  },
   dolly(t, u) {
     const eyes = [
       [0.1, 1.3, 4.6],
@@ -422,25 +463,35 @@ export const SCENES: Readonly<Record<string, Scene>> = {
   dance3: group([0, 1.1, 3.6], [0, 1.25, 5.4], [0, 1.05, 0], 42),
   dance4: group([2.2, 1.9, 4.6], [0.4, 1.7, 5.3], [0, 0.95, 0], 42),
   dancersL: some([0, 1, 2], [0.5, 1.2, 2.9], [0.1, 1.25, 2.8], [0, 1.2, 0], 40),
-  dancersR: some([7, 8, 9], [-0.5, 1.2, 2.9], [-0.1, 1.25, 2.8], [0, 1.2, 0], 40),
+  dancersR: (t, u) => ({
+    ...some([7, 8, 9], [-0.5, 1.2, 2.9], [-0.1, 1.25, 2.8], [0, 1.2, 0], 40)(t, u),
+    lamp: [0.5, 0, 1],
+  }),
   ballerinas: some([2, 3, 4], [0.9, 0.7, 3.1], [0.3, 0.75, 3], [0, 1.05, 0], 42),
   feet: some([3, 7, 6, 9], [0.7, 0.3, 2.3], [-0.3, 0.28, 2.2], [0, 0.34, 0], 40),
   circle(t, u) {
     const around = DANCER_IDS.map((_, index) => {
       const angle = (index / 10) * 2 * PI + 0.35 * (t - 108);
-      return dancer(index, t, { x: 2.3 * sin(angle), z: 2.3 * cos(angle), ry: angle + PI });
+      return dancer(index, t, { x: 3 * sin(angle), z: 3 * cos(angle), ry: angle + PI });
     });
-    return view([0.6 * sin(u), 4.4 - 0.6 * u, 5.4], [0, 0.5, 0], 44, {
-      cast: [...coupleCast(t, 0, 0, 0.8, [FIELD_HE, FIELD_HE]), ...around],
+    // The only car for miles, and all go round it.
+    const car: CarState = { m: M4.rotY(0.5), spin: 0, door: 0 };
+    return view([0.6 * sin(u), 4.6 - 0.6 * u, 7.6], [0, 0.6, 0], 44, {
+      car,
+      road: 7,
+      cast: [...pair(car.m, t), ...around],
     });
   },
   lampField(t, u) {
     const one = placed(hitcher(0, { x: 0, z: 0, ry: 0.15 }, t));
     one.pose.neck = [0, 0.1 * sin(t), 0.08 * sin(PI * beatAt(t))];
-    return view(drift([-0.7, 1.25, 2.9], [-0.45, 1.3, 2.6], u), [0.16, 1.25, 0], 42, { cast: [one], bloom: true });
+    return view(drift([-0.7, 1.25, 2.9], [-0.45, 1.3, 2.6], u), [0.16, 1.25, 0], 42, {
+      cast: [one],
+      bloom: true,
+      lamp: [0.42, 0, 0.06],
+      luggage: false,
+    });
   },
-  golden1: golden([0.6, 1.3, 3.1], [0.3, 1.32, 2.5], 36),
-  golden2: golden([-0.9, 1.35, 2.1], [-0.7, 1.36, 1.9], 38),
   golden3: golden([0.9, 1.25, 2.4], [0.6, 1.3, 2.1], 38, 0.14),
   golden4: golden([0.05, 1.35, 2.2], [0, 1.36, 1.75], 36),
   shadows: shadowPlay(0.25),
