@@ -109,9 +109,11 @@ export const buildPelvis =
 export const buildUpperArm =
   (mode?: string): Part =>
   (b) => {
-    const { sleeve, skin } = outfitOf(mode);
+    const { sleeve } = outfitOf(mode);
     const len = D.upper;
-    loft(b, [round(-len, 0.046, sleeve), round(-0.35 * len, 0.038, sleeve), round(0, 0.034, skin)], 10, hard);
+    loft(b, [round(-len, 0.046, sleeve), round(-0.35 * len, 0.041, sleeve), round(0, 0.041, sleeve)], 10, hard);
+    // Round at the shoulder, or one would look at the end of a pipe.
+    ball(b, [0, 0, 0], 0.041, 12, 9, sleeve);
   };
 
 export const buildForearm =

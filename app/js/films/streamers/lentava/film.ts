@@ -171,11 +171,11 @@ export const film: SpokenFilm = {
         const polys = frame.polys;
 
         frame.overlay(960, 540);
-        for (const [from, to, text] of CAPTIONS) {
+        for (const [from, to, text, aside = 0] of CAPTIONS) {
           const k = ease((t - from) / 0.14) * (1 - ease((t - to + 0.2) / 0.2));
           if (k <= 0.01) continue;
           const size = k * (1 + 0.14 * ring(t, from + 0.1, 3, 6));
-          frame.rect(480 - 320 * size, 474 - 60 * size, 640 * size, 120 * size, {
+          frame.rect(480 + 960 * aside - 320 * size, 474 - 60 * size, 640 * size, 120 * size, {
             texture: captionOf(text),
             blend: true,
           });

@@ -330,18 +330,20 @@ interface GagRow extends Partial<Gag> {
   from: number;
   to: number;
   caption: string;
+  /** Moves the caption aside, in shares of the picture: he must be seen down to his feet. */
+  aside?: number;
 }
 export const GAGS: readonly GagRow[] = [
   { from: 17.7, to: 21.9, caption: 'ВЫРОС', body: [0.82, 2.05, 0.82] },
   { from: 43.6, to: 49.1, caption: 'ПРИДАВИЛО', body: [1.5, 0.55, 1.5] },
   { from: 66.9, to: 70.9, caption: 'КРУГОМ', spin: 8 * Math.PI, lift: 0.35 },
-  { from: 73.4, to: 79.2, caption: 'НА ГЛАЗАХ', body: [1, 1, 0.09] },
+  { from: 73.4, to: 79.2, caption: 'НА ГЛАЗАХ', aside: -0.15, body: [1, 1, 0.09] },
   { from: 105.2, to: 109.95, caption: 'РАЗДАВЛЕН', body: [1.75, 0.1, 1.75] },
 ];
 /** Her own. */
 export const RISES = 120.4;
-export const CAPTIONS: readonly (readonly [from: number, to: number, text: string])[] = [
-  ...GAGS.map(({ from, to, caption }) => [from + 0.15, Math.min(to, from + 2.6), caption] as const),
+export const CAPTIONS: readonly (readonly [from: number, to: number, text: string, aside?: number])[] = [
+  ...GAGS.map(({ from, to, caption, aside }) => [from + 0.15, Math.min(to, from + 2.6), caption, aside] as const),
   [RISES + 0.6, RISES + 4, 'НА СЕДЬМОМ НЕБЕ'],
 ];
 export function gagAt(t: number): Gag {
@@ -462,7 +464,7 @@ const shotTable: readonly (readonly [t: number, shot: Shot])[] = [
   ],
   [65, { mode: 'world', eye: [-22.3, 0.95, 1.6], at: [-22.75, 1.35, 5.6], fov: 44 }],
   [71.3, { mode: 'face', d: 2.3, h: 0.5, ay: 0.3, side: 0.3 }],
-  [74.3, { mode: 'follow', eye: [-2.2, 0.45, 0.35], at: [0, 0.2, 0.1], fov: 38 }],
+  [74.3, { mode: 'follow', eye: [2.6, 0.1, 0.35], at: [0, 0.12, 0.95], fov: 42 }],
   [77.2, { mode: 'face', d: 2.4, h: 0.45, ay: 0.28, side: 0.15 }],
   [80, { mode: 'world', eye: [-33.6, 1.5, -4.6], at: [-34.4, 1.15, 3.6], fov: 24 }],
   [87.4, { mode: 'face', d: 3.2, h: 0.55, ay: 0.2, side: 0.5 }],

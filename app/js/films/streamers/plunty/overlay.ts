@@ -96,7 +96,7 @@ export const drawer =
     pen.save();
     pen.translate(0, 516 * (1 - larger));
     pen.scale(larger, larger);
-    drawChat(pen, larger > 1 ? st.chat.filter(({ y }) => y > 516 - 400 / larger) : st.chat);
+    drawChat(pen, st.chat);
     pen.restore();
     outlined(pen, 'Донатеры за сегодня', 70, 0, `bold 15px ${arial}`, ['#f4f0e0', '#3a2c10', 3]);
     outlined(pen, st.today, 72, 17, `bold 14px ${arial}`, ['#ff9a28', '#3a1c08', 3], { ground: 'rgb(20 10 6 / 60%)' });

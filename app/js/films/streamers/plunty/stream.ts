@@ -63,7 +63,8 @@ const messages: readonly (readonly [t: number, nick: string, text: string, more?
   [108.4, 'taksist7', 'скидываемся'],
 ];
 
-const highest = 96;
+/** Half a dozen lines: one watches him, not them. */
+const highest = 404;
 /** The newest line stands at the bottom. */
 function chatAt(count: number): ChatLine[] {
   let y = 516;
