@@ -8,6 +8,7 @@ import { createInterface } from 'node:readline';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { answerLauncher } from '../../app/host/answer-launcher.ts';
+import { answerKnock } from '../../app/host/instance.ts';
 import { listenOn } from '../../app/host/server/server.ts';
 import { listFiles } from '../../app/host/update/files.ts';
 import {
@@ -170,13 +171,14 @@ test('a second start leaves an update to the running copy that installs it', asy
   const running = join(root, 'home/running.json');
   await installRelease(released.old.built, folder, released.old.manifest);
   await startJournal(places, { type: 'apply', from: '1.0', to: '1.1', ops: [], release: released.new.manifest });
-  for (const [answer, page] of [
-    ['shown', undefined],
-    ['somebody else', 'old'],
+  const secret = 'known to this user';
+  for (const [name, answer, page] of [
+    ['the running copy', (knock: string) => answerKnock(secret, knock), undefined],
+    ['somebody else', () => 'shown', 'old'],
   ] as const) {
-    const copy = createServer((_, response) => response.end(answer));
-    await write(root, { 'home/running.json': JSON.stringify({ port: await listenOn(copy, 0), secret: '' }) });
-    expect(await startHost(folder), answer).toBe(page);
+    const copy = createServer(({ headers }, response) => response.end(answer(`${headers['x-orvane-knock']}`)));
+    await write(root, { 'home/running.json': JSON.stringify({ port: await listenOn(copy, 0), secret }) });
+    expect(await startHost(folder), name).toBe(page);
     expect(await isUnfinished(places)).toBe(page === undefined);
     copy.close();
   }
