@@ -1,3 +1,5 @@
+import { siteHosts } from '#shell/sites/hosts.ts';
+
 export interface Book {
   id: string;
   author: string;
@@ -9,6 +11,7 @@ export interface Book {
   text: string;
 }
 
+export const mail = `knigi@${siteHosts.bookloft}`;
 export const defaultBook = 'night-connect';
 
 /** The library as its readers have brought it. An empty line parts the paragraphs. */
@@ -288,6 +291,8 @@ export const books: readonly Book[] = [
     6. Ширина строки: 72 буквы. Кто-то читает нас с наладонника, кто-то на матричном принтере, а один читатель из Норильска распечатывает на телетайпе. Ему удобно.
 
     7. Кодировку пишите в письме. Мы угадываем, но иногда угадываем вслух.
+
+    Готовое вставляйте прямо в письмо: ${mail}. Я дочитаю страницу и отвечу.
 
     И последнее. Нас спрашивают, что будет с бумажными книгами. Ничего не будет. Бумажная книга включается без пароля, не боится песка, и если уронить её с третьего этажа, она откроется на интересном месте.
 

@@ -11,7 +11,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { showAgain } from '#shell/sites/showing.ts';
 import { webRing } from '#shell/sites/web-ring.ts';
-import { type Book, books, defaultBook } from './books.ts';
+import { type Book, books, defaultBook, mail } from './books.ts';
 
 const baseUrl = siteAddress('bookloft');
 const themes = { light: 'Бумага', sepia: 'Газета', dark: 'Под одеялом' };
@@ -56,8 +56,9 @@ function catalogue(): string {
     '<h1>Библиотека на чердаке</h1><p>Тут сухо, тихо и пахнет старыми журналами. Лестница скрипит на третьей ступеньке: ' +
     'так мы узнаём, что кто-то пришёл.</p>' +
     `<table><tr><th>Автор</th><th>Книга</th><th>Что это</th><th>Вес</th></tr>${rows.join('')}</table>` +
-    `<p>${webGif('mail')} Принесли книгу? Прочтите сначала, <a data-url="${bookAddress('scanning')}">как их сканируют</a>. ` +
-    'Кота Тома Второго на чердак не пускать: он спит на новинках.</p>'
+    `<p>${webGif('mail')} Принесли книгу? Прочтите сначала, <a data-url="${bookAddress('scanning')}">как их сканируют</a>, ` +
+    `потом вставьте текст в письмо: <a href="mailto:${mail}?subject=${encodeURIComponent('Для библиотеки')}">${mail}</a>. ` +
+    'Написали сами? Тем более несите. Кота Тома Второго на чердак не пускать: он спит на новинках.</p>'
   );
 }
 

@@ -2,13 +2,14 @@ import './dima.css';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { webGif } from '#shell/icons.ts';
-import { siteAddress } from '#shell/sites/hosts.ts';
+import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { type BabySpeed, babySpeeds, paintBaby } from './dancing-baby.ts';
 
 const baseUrl = siteAddress('dima');
+const mail = `dima@${siteHosts.dima}`;
 const hits = new HitCounter({ key: 'orvane_voyant_dima_hits', start: 1303, counts: 'first-showing' });
 
 const tabs: Record<string, [title: string, content: () => string]> = {
@@ -20,7 +21,8 @@ const tabs: Record<string, [title: string, content: () => string]> = {
       `<h3>${webGif('pc')} Мой комп (собрал сам!!!)</h3><ul><li>Процессор 300, разогнан до 450. Мама говорит, гудит. Я ` +
       'говорю, думает.</li><li>Плата с 3 слотами памяти, в одном слоте ластик, чтобы не болталась.</li><li><b>Blazecard 2, ' +
       '12 МБ!!!</b> Копил с марта. Не ел в столовой 71 раз.</li><li>Модем 33.6 по кличке Соловей.</li><li>Корпуса нет. ' +
-      'Корпус отняли за физику.</li></ul><p>Если у вас лишний корпус, пишите.</p>',
+      'Корпус отняли за физику.</li></ul><p>Если у вас лишний корпус, пишите: ' +
+      `<a href="mailto:${mail}">${mail}</a> (ящик свой, не папин!!!)</p>`,
   ],
   games: [
     'ИГРУШКИ',
@@ -51,8 +53,9 @@ const tabs: Record<string, [title: string, content: () => string]> = {
     () =>
       `<h2>${webGif('globe')} Куда сходить</h2><ul><li><a data-url="${siteAddress('playmoor', '/')}">Playmoor</a>: ` +
       `печатали моё письмо!!! (исправили все ошибки, обидно)</li><li><a data-url="${siteAddress('blazecard', '/')}">Blazecard` +
-      `</a>: моя карта, смотрите и плачьте</li><li><a data-url="${siteAddress('lanternroom', '/')}">Lanternroom</a>: чат, я ` +
-      `там под ником DimaWeb</li><li><a data-url="${siteAddress('echomoss', '/')}">Echomoss</a>: для старых (после 20)</li>` +
+      `</a>: моя карта, смотрите и плачьте</li><li><a data-url="${siteAddress('lanternroom', '/')}">Lanternroom</a>: чат. Меня ` +
+      `выгнали на неделю ЗА БОЛЬШИЕ БУКВЫ</li><li><a data-url="${siteAddress('pingle', '/')}">Pingle</a>: стучите, я там ` +
+      `DimaWeb, большие буквы разрешены!!!</li><li><a data-url="${siteAddress('echomoss', '/')}">Echomoss</a>: для старых (после 20)</li>` +
       '<li>Страничка Светы Кругловой: не существует. Но я готов сделать. Бесплатно. Света, если ты это читаешь.</li></ul>',
   ],
 };

@@ -50,6 +50,16 @@ test('every link of every page leads somewhere, and the gallery goes round', () 
   expect(site.renderSite(`http://lumeway.rec/gallery?pic=${last + 1}`)).toContain('Станция не найдена');
 });
 
+test('somebody answers in the guest book, in the year of the site', () => {
+  const site = new LumewaySite();
+  site.addGuestbookEntry('Нина', '', 'Где второй лимон?', '02.01.2027');
+  const entry = show(site, '/guestbook').querySelector<HTMLElement>('.lw-entry')!;
+  expect(entry.querySelector('.lw-date')!.textContent).toBe('02.04.2000');
+  expect(entry.querySelector('.lw-said')!.textContent).toContain('буфет: Один.');
+  entry.closest('.lumeway')!.parentElement!.remove();
+  winManager.closeWindow('lumeway_test');
+});
+
 test('the guest book keeps fifty, shows them as written, and says when there is no room', () => {
   const site = new LumewaySite();
   expect(site.addGuestbookEntry(' ', 'Тверь', 'Пустое имя', '01.01.2000')).toBeUndefined();

@@ -1,9 +1,9 @@
 import './lumeway.css';
-import { fieldText } from '#kits/sites/entries.ts';
+import { answersTo } from '#kits/sites/answers.ts';
+import { dayIn, fieldText } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
 import { paintInTurn } from '#kits/sites/painted.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
-import { twoDigits } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -16,6 +16,7 @@ import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { answers, firstGuests, news, stills } from './content.ts';
+import { guestAnswers } from './guest-answers.ts';
 import {
   download,
   downloadWindow,
@@ -31,6 +32,10 @@ import { starTile } from './star-tile.ts';
 const base = siteAddress('lumeway');
 const bookKey = 'orvane_lumeway_guestbook';
 const mostEntries = 50;
+/** That of its newest news. */
+const siteMonth = '04.2000';
+/** Whoever signs from outside brings the date of his own calendar. */
+const inItsYear = (date: string): string => date.replace(/\d\d\.20(?!00)\d\d$/, siteMonth);
 const game = 'lumeway98';
 
 export interface GuestEntry {
@@ -323,10 +328,15 @@ export class LumewaySite implements Site {
   }
 
   private guestbook(): string {
-    const list = [...this.entries(), ...firstGuests].map(
-      ({ name, city, text, date }) =>
-        `<div class="lw-entry"><b>${escape(name)}</b>${city ? ` (${escape(city)})` : ''} <span class="lw-date">${escape(date)}</span><p>${escape(text)}</p></div>`,
-    );
+    const own = this.entries();
+    const said = answersTo(own.map(({ text }) => text).reverse(), guestAnswers).reverse();
+    const list = [...own, ...firstGuests].map(({ name, city, text, date }, index) => {
+      const answer = said[index];
+      return (
+        `<div class="lw-entry"><b>${escape(name)}</b>${city ? ` (${escape(city)})` : ''} <span class="lw-date">${escape(inItsYear(date))}</span><p>${escape(text)}</p>` +
+        `${answer ? `<p class="lw-said"><b>${answer.author}:</b> ${answer.text}</p>` : ''}</div>`
+      );
+    });
     return `<h1>Гостевая книга</h1><form class="lw-form"><p><label>Имя <input name="name" maxlength="24"></label> <label>Город <input name="city" maxlength="24"></label></p>
       <p><textarea name="text" rows="4" maxlength="400" placeholder="Начните с середины"></textarea></p><p><button>Записать</button> <span class="lw-error"></span></p></form>${list.join('')}`;
   }
@@ -359,8 +369,8 @@ export class LumewaySite implements Site {
     this.playTitle(container);
   }
 
-  private sign(container: HTMLElement, now = new Date()): void {
-    const date = `${twoDigits(now.getDate())}.${twoDigits(now.getMonth() + 1)}.${now.getFullYear()}`;
+  private sign(container: HTMLElement): void {
+    const date = dayIn(siteMonth);
     const [name, city, text] = ['name', 'city', 'text'].map(
       (field) => fieldText(container, `[name=${field}]`) ?? '',
     ) as [string, string, string];
