@@ -218,9 +218,9 @@ async function tryHands(page: Page, id: string): Promise<string | undefined> {
   return `the pause keeps the pointer: ${await told(page)}`;
 }
 
-/** The numbered slots in which a game has something: a new game sets the old one aside there. */
+/** The slots in which a game waits that was left for another one. */
 const slotsOf = async (id: string): Promise<number> => {
-  const small = Object.keys(localStorage).filter((key) => new RegExp(`^orvane_${id}_slot\\d+$`).test(key)).length;
+  const small = Object.keys(localStorage).filter((key) => new RegExp(`^orvane_${id}_save_spared\\d$`).test(key)).length;
   if (!(await indexedDB.databases()).some(({ name }) => name === `orvane_${id}`)) return small;
   const large = await new Promise<number>((done) => {
     const request = indexedDB.open(`orvane_${id}`);
@@ -229,7 +229,7 @@ const slotsOf = async (id: string): Promise<number> => {
       if (!database.objectStoreNames.contains('about')) return done(0);
       const keys = database.transaction('about').objectStore('about').getAllKeys();
       keys.onsuccess = () => {
-        done(keys.result.filter((key) => typeof key === 'number').length);
+        done(keys.result.filter((key) => String(key).startsWith('spared')).length);
         database.close();
       };
     };
@@ -239,6 +239,9 @@ const slotsOf = async (id: string): Promise<number> => {
 
 /** Whoever closes the page and comes back another evening is led into his own game by what is lit. */
 async function comeBack(page: Page, id: string): Promise<string | undefined> {
+  // A game of some seconds would be missed by nobody.
+  if (await page.evaluate(findBookmark, id))
+    await page.evaluate(() => (window as unknown as { bookmark: Kept }).bookmark.step(600));
   await page.reload();
   const slots = await page.evaluate(slotsOf, id);
   for (let presses = 0; !(await page.evaluate(isInPlay, id)); presses++) {
@@ -268,10 +271,16 @@ const keepNothing: Record<string, string> = {
 /** The `Bookmark` of a game, somewhere in its interface. */
 interface Kept {
   hasTold: boolean;
-  options: { open(data: unknown): void; saves: { newest?: object; list?: { slot: unknown; isDamaged?: boolean }[] } };
+  options: {
+    open(...found: unknown[]): unknown;
+    here(): { data: unknown } | undefined;
+    slot?: unknown;
+    slotOf?: unknown;
+    saves: { list: { slot: unknown; time: number }[]; save(slot: string, name: string, data: unknown): unknown };
+  };
+  step(seconds: number): void;
   keep(): void;
-  goOn(): void;
-  begin(start: () => void): void;
+  goOn(slot?: string): unknown;
 }
 const findBookmark = (id: string): boolean => {
   const partsOf = (whole: unknown): unknown[] =>
@@ -283,53 +292,102 @@ const findBookmark = (id: string): boolean => {
   const bookmark = found as Kept;
   const { open } = bookmark.options;
   Object.assign(window, { bookmark, opened: 0 });
-  bookmark.options.open = (data) => {
+  bookmark.options.open = (...found) => {
     shown.opened++;
-    open.call(bookmark.options, data);
+    return open.apply(bookmark.options, found);
   };
   return true;
 };
 
 const isRefusalTold = () => (window as unknown as { bookmark: Kept }).bookmark.hasTold;
 const isLedBack = () => (window as unknown as { opened: number }).opened > 0;
-const isOldGameListed = () => {
-  const { list, newest } = (window as unknown as { bookmark: Kept }).bookmark.options.saves;
-  return list ? list.some(({ slot, isDamaged }) => slot !== 'auto' && !isDamaged) : newest !== undefined;
-};
 
-/** There is no room on the disk: that is told, the open window remembers, and later a new game costs nobody his old one. */
+/** Tries a deed of the page until it is done. */
+async function comesTrue(page: Page, deed: () => unknown, meanwhile: () => Promise<void>): Promise<boolean> {
+  for (let tries = 0; tries < patience; tries++) {
+    if (await page.evaluate(deed)) return true;
+    await page.waitForTimeout(50);
+    if (tries > 2) await meanwhile();
+  }
+  return false;
+}
+
+/** A talk or a scene may have to end before anything can be kept. */
+async function playOn(page: Page): Promise<void> {
+  await draw(page, 40);
+  await goOn(page, false);
+  await page.evaluate(() => (window as unknown as { bookmark: Kept }).bookmark.keep());
+}
+
+/** There is no room on the disk: that is told, and the open window remembers. */
 async function fillDisk(page: Page, id: string): Promise<string | undefined> {
   if (keepNothing[id]) return;
   if (!(await page.evaluate(findBookmark, id))) return 'nothing remembers where one is';
-  const comesTrue = async (asked: () => boolean, meanwhile: () => Promise<void>) => {
-    for (let tries = 0; tries < patience; tries++) {
-      if (await page.evaluate(asked)) return true;
-      await page.waitForTimeout(50);
-      if (tries > 2) await meanwhile();
-    }
-    return false;
-  };
-  await page.evaluate(() => Object.assign(window, { isDiskFull: true }));
-  const leave = () => page.evaluate(() => (window as unknown as { bookmark: Kept }).bookmark.keep());
-  await leave();
-  const playOn = async () => {
-    await draw(page, 40);
-    await goOn(page, false); // A talk or a scene may have to end before anything can be kept.
-    await leave();
-  };
-  if (!(await comesTrue(isRefusalTold, playOn))) return `a full disk is told by nobody: ${await told(page)}`;
-  await page.evaluate(() => (window as unknown as { bookmark: Kept }).bookmark.goOn());
-  if (!(await comesTrue(isLedBack, () => draw(page, 2)))) return 'with a full disk nothing leads back';
+  await page.evaluate(() => {
+    Object.assign(window, { isDiskFull: true });
+    (window as unknown as { bookmark: Kept }).bookmark.keep();
+  });
+  if (!(await comesTrue(page, isRefusalTold, () => playOn(page))))
+    return `a full disk is told by nobody: ${await told(page)}`;
+  await page.evaluate(() => void (window as unknown as { bookmark: Kept }).bookmark.goOn());
+  if (!(await comesTrue(page, isLedBack, () => draw(page, 2)))) return 'with a full disk nothing leads back';
   for (let presses = 0; !(await page.evaluate(isInPlay, id)); presses++) {
     if (presses > patience) return `with a full disk nobody plays on: ${await told(page)}`;
     await goOn(page, presses % 2 === 1);
   }
+  await page.evaluate(() => Object.assign(window, { isDiskFull: false }));
+  return undefined;
+}
+
+/** Here only deeds count: whoever looks at an older record for hours has nothing new to keep. */
+const countDeeds = ['realmhold1'];
+
+const keepOlder = async () => {
+  const { saves, here } = (window as unknown as { bookmark: Kept }).bookmark.options;
+  const place = here();
+  return place && (await saves.save('quick', '', place.data));
+};
+/** Plays some minutes, and tells when they are kept. */
+const playLonger = () => {
+  const shown = window as unknown as { bookmark: Kept; latest?: number };
+  const { bookmark } = shown;
+  const newest = () => Math.max(...bookmark.options.saves.list.map(({ time }) => time));
+  shown.latest ??= newest();
+  if (newest() > shown.latest) {
+    delete shown.latest;
+    return true;
+  }
+  for (let minute = 0; minute < 3; minute++) bookmark.step(60);
+  return false;
+};
+const areBothThere = () => {
+  const slots = (window as unknown as { bookmark: Kept }).bookmark.options.saves.list.map(({ slot }) => String(slot));
+  return slots.includes('quick') && slots.some((slot) => slot.startsWith('spared'));
+};
+
+/** An evening's game, an older record taken up, two minutes played: both are there. */
+async function takeUpOlder(page: Page, id: string): Promise<string | undefined> {
+  if (keepNothing[id]) return;
+  const areLives = () => {
+    const { slot, slotOf } = (window as unknown as { bookmark: Kept }).bookmark.options;
+    return slot !== undefined && slotOf === undefined; // Each has one record.
+  };
+  if (await page.evaluate(areLives)) return;
+  const meanwhile = () => playOn(page);
+  if (!(await comesTrue(page, keepOlder, meanwhile))) return 'nothing can be kept';
+  if (!(await comesTrue(page, playLonger, meanwhile))) return 'an evening is not kept';
   await page.evaluate(() => {
-    const shown = window as unknown as { bookmark: Kept; isDiskFull: boolean };
-    shown.isDiskFull = false;
-    shown.bookmark.begin(() => {});
+    Object.assign(window, { opened: 0 });
+    void (window as unknown as { bookmark: Kept }).bookmark.goOn('quick');
   });
-  return (await comesTrue(isOldGameListed, () => draw(page, 2))) ? undefined : 'a new game forgets the old one';
+  if (!(await comesTrue(page, isLedBack, () => draw(page, 2)))) return 'an older record cannot be taken up';
+  for (let presses = 0; !(await page.evaluate(isInPlay, id)); presses++) {
+    if (presses > patience) return `from an older record nobody plays on: ${await told(page)}`;
+    await goOn(page, presses % 2 === 1);
+  }
+  if (!countDeeds.includes(id) && !(await comesTrue(page, playLonger, meanwhile)))
+    return 'what follows an older record is not kept';
+  return (await page.evaluate(areBothThere)) ? undefined : 'an older record costs the newer evening';
 }
 
 const names: string[] = roomsOf('games').map(nameOf);
@@ -346,6 +404,6 @@ test.concurrent.for(withPage)('%s is played by somebody who has never seen it', 
   const troubles: string[] = [];
   const page = await machine.open(visitor, `${id}.html`, troubles);
   await page.setViewportSize({ width: 480, height: 360 });
-  for (const step of [tryOut, tryHands, comeBack, fillDisk])
+  for (const step of [tryOut, tryHands, comeBack, fillDisk, takeUpOlder])
     expect([await step(page, id), ...troubles]).toEqual([undefined]);
 });

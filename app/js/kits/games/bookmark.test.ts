@@ -297,3 +297,28 @@ test('whoever goes on from an older record and leaves in the first minute has sa
   first.game.isFighting = true;
   first.stage.destroy();
 });
+
+test.each([true, false])(
+  'whoever comes back to a forgotten window is asked which game goes on; the newer one: %s',
+  async (isWanted) => {
+    const first = begin('web');
+    first.bookmark.step(600);
+    const second = begin('web');
+    second.bookmark.goOn();
+    second.game.minute = 50;
+    second.bookmark.step(3000);
+    first.panels.question.mockResolvedValue(isWanted);
+    dispatchEvent(new Event('focus'));
+    await vi.waitFor(() => expect(first.panels.question).toHaveBeenCalledOnce());
+    await Promise.resolve();
+    first.game.minute = 2;
+    first.bookmark.keep();
+    expect([first.game.opened, first.saves.load('auto'), first.saves.load('spared1')]).toEqual(
+      isWanted ? [50, 2, undefined] : [0, 2, 50],
+    );
+    for (const { game, stage } of [first, second]) {
+      game.isFighting = true;
+      stage.destroy();
+    }
+  },
+);

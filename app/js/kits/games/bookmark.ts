@@ -1,7 +1,8 @@
+import { Memory, type Progress, worthSparing } from './memory.ts';
 import type { Panels } from './panels.ts';
 import { PlayClock } from './play-clock.ts';
 import { type LargeSaves, type Save, type Saves, type Slot, timeAfter } from './saves.ts';
-import { aTry, isSpared, placeToSpare, setDoor, worthSparing } from './spared.ts';
+import { placeToSpare, setDoor } from './spared.ts';
 import type { Host, Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -17,8 +18,6 @@ interface Moment<Data> extends Place<Data> {
   time: number;
   played: number;
 }
-
-type Progress = Pick<Save, 'slot' | 'time' | 'played'>;
 
 /** What lives that lie side by side need of a shelf. */
 export type Shelf<Data> = Pick<Saves<Data>, 'newest' | 'list' | 'load' | 'save' | 'remove' | 'move'>;
@@ -98,19 +97,9 @@ export class Bookmark<Data> {
   private notedAt: number | undefined;
   /** What is not written yet, or was refused, by its slot. */
   private readonly unwritten = new Map<Slot, Moment<Data>>();
-  /** The records that this window has read or written last: a newer one comes from another window. */
-  private readonly known = new Map<Slot, Pick<Moment<Data>, 'time' | 'played'>>();
-  /** The game that is played. */
-  private game: {
-    /** Its seconds when it was begun or taken up, less what the clock told then. */
-    before: number;
-    /** What was written earlier may belong to another one. */
-    since: number;
-    /** A record beside its own from which it can be had again. */
-    safe?: Required<Progress>;
-  } = { before: 0, since: 0 };
-  /** Where the last try waits. */
-  private tryPlace: Slot | undefined;
+  private readonly memory: Memory;
+  /** What the game had been played when it was begun or taken up, less what the clock told then. */
+  private playedBefore = 0;
   private hasTold = false;
   private isAsking = false;
   private isComingBack = false;
@@ -122,12 +111,14 @@ export class Bookmark<Data> {
   constructor(stage: Stage, options: BookmarkOptions<Data>) {
     this.options = options;
     this.clock = new PlayClock(stage);
+    this.memory = new Memory(() => options.saves.list);
     setDoor<Data>(options.saves, this);
     const { life, host } = stage;
     this.stage = stage;
     stage.onRest(() => (stage.isActive ? void this.comeBack() : this.keepAll()));
     life.onEnd(() => this.keepAll());
     addEventListener('pagehide', () => this.keepAll(), { signal: life.signal });
+    addEventListener('focus', () => void this.comeBack(), { signal: life.signal }); // Two windows may be seen at once.
     addEventListener('beforeunload', (event) => this.hasTold && this.wouldLose() && event.preventDefault(), {
       signal: life.signal,
     });
@@ -203,11 +194,7 @@ export class Bookmark<Data> {
 
   /** In seconds, on all evenings. */
   get played(): number {
-    return this.game.before + this.clock.played;
-  }
-
-  private find(slot: Slot): Save | undefined {
-    return this.options.saves.list.find((save) => save.slot === slot);
+    return Math.round(this.playedBefore + this.clock.played);
   }
 
   // ── Writing ──
@@ -222,10 +209,10 @@ export class Bookmark<Data> {
   /** What was refused before is tried again: there may be room now. */
   private write(): void {
     for (const [slot, moment] of [...this.unwritten]) {
-      const known = this.wasWrittenElsewhere(slot) ? this.known.get(slot) : undefined;
+      const leftBehind = this.leftBehind(slot);
+      if (leftBehind === undefined) this.tryToWrite(slot, moment, this.put(slot, moment));
       // Who has only looked into a forgotten window goes on with the game that he has played in the other one.
-      if (known && moment.played - known.played < worthSparing) this.unwritten.delete(slot);
-      else if (!known) this.tryToWrite(slot, moment, this.put(slot, moment));
+      else if (moment.played - leftBehind < worthSparing) this.unwritten.delete(slot);
       else this.tryToWrite(slot, moment, this.writeBeside(slot, moment));
     }
   }
@@ -240,7 +227,7 @@ export class Bookmark<Data> {
 
   private tryToWrite(slot: Slot, moment: Moment<Data>, written: boolean | Promise<boolean>): void {
     void after(written, (isWritten) => {
-      this.meet(slot, isWritten ? moment.played : (this.known.get(slot)?.played ?? 0));
+      this.memory.meet(slot, isWritten ? moment.played : undefined);
       if (isWritten && this.unwritten.get(slot) === moment) this.unwritten.delete(slot);
       // In a moment: the game may be opening its menu, which would cover the message or close it.
       if (!isWritten && !this.hasTold && !this.isAsking)
@@ -249,15 +236,9 @@ export class Bookmark<Data> {
     });
   }
 
-  /** What lies there now is no news. */
-  private meet(slot: Slot, played: number): void {
-    this.known.set(slot, { time: this.find(slot)?.time ?? 0, played });
-  }
-
-  private wasWrittenElsewhere(slot: Slot): boolean {
-    if (isSpared(slot) || this.options.isOwn?.(slot)) return false;
-    const { time = Number.POSITIVE_INFINITY } = this.known.get(slot) ?? {};
-    return (this.find(slot)?.time ?? 0) > time;
+  /** Set when another window has written what lies there. */
+  private leftBehind(slot: Slot): number | undefined {
+    return this.options.isOwn?.(slot) ? undefined : this.memory.leftBehind(slot);
   }
 
   /** Another window may have played on while this one was covered. */
@@ -265,12 +246,12 @@ export class Bookmark<Data> {
     const { saves, panels } = this.options;
     if ('refresh' in saves) await saves.refresh();
     const { slot } = this;
-    if (this.stage.life.ended || this.isComingBack || !this.wasWrittenElsewhere(slot) || !this.place) return;
+    const { life, isActive } = this.stage;
+    if (life.ended || !isActive || this.isComingBack || this.leftBehind(slot) === undefined || !this.place) return;
     this.isComingBack = true;
     const isWanted = await panels.question(texts.elsewhere);
     this.isComingBack = false;
-    if (!isWanted)
-      this.known.get(slot)!.played = Number.NEGATIVE_INFINITY; // Both go on from here.
+    if (!isWanted) this.memory.goApart(slot);
     else {
       panels.close?.();
       this.unwritten.delete(slot);
@@ -316,73 +297,52 @@ export class Bookmark<Data> {
   private enter(taken: Slot, data: Data, open: BookmarkOptions<Data>['open']): boolean | Promise<boolean> {
     const { slot, slotOf } = this.options;
     const own = slot ? (slotOf?.(data) ?? taken) : 'auto';
-    const { time = 0, played } = this.unwritten.get(taken) ?? this.find(taken) ?? {};
+    const { time = 0, played } = this.unwritten.get(taken) ?? this.memory.find(taken) ?? {};
     return after(own === taken || this.makeRoom(own, { slot: taken, time, played }), (hasRoom) => {
       if (!hasRoom) return false;
-      const { game } = this;
-      this.startFrom(own, played ?? worthSparing); // Older records do not tell: nobody keeps what is worth nothing.
-      if (own === taken) this.game.since = time;
-      else this.game.safe = { slot: taken, time, played: played ?? worthSparing };
+      const [playedBefore, stay] = [this.playedBefore, this.memory.before];
+      // Older records do not tell: nobody keeps what is worth nothing.
+      const from = { slot: taken, time, played: played ?? worthSparing };
+      if (own === taken) this.startFrom(own, from.played, time);
+      else this.startFrom(own, from.played, undefined, from);
       const isOpen = open(data, taken) !== false;
-      if (!isOpen) this.game = game;
+      if (!isOpen) {
+        this.playedBefore = playedBefore;
+        stay();
+      }
       return isOpen;
     });
   }
 
   /** From now on another game is played. */
-  private startFrom(own: Slot, played: number): void {
-    this.game = { before: played - this.clock.played, since: timeAfter(this.options.saves.list) };
+  private startFrom(own: Slot, played: number, since?: number, safe?: Required<Progress>): void {
+    this.playedBefore = played - this.clock.played;
     this.notedAt = this.clock.inFront;
     this.sinceKept = 0;
-    this.meet(own, played);
+    this.memory.begin(since ?? timeAfter(this.options.saves.list), safe);
+    this.memory.meet(own, played);
   }
 
   /** The newer game there moves aside; if that cannot be, the player is asked. */
   private makeRoom(own: Slot, taken?: Progress): boolean | Promise<boolean> {
+    const { memory } = this;
     const { saves, panels } = this.options;
     if (this.slot === own && this.hasNews) this.note();
-    const there = this.find(own);
+    const there = memory.find(own);
     const noted = this.unwritten.get(own);
-    const waiting = noted && this.isMissed({ ...noted, slot: own }, taken) ? noted : undefined;
-    const isMissed = there && !there.isDamaged && this.isMissed(there, taken);
-    const isFromElsewhere = this.wasWrittenElsewhere(own);
-    const place = isMissed || waiting ? this.placeFor({ slot: own, ...(waiting ?? there!) }, taken?.slot) : own;
+    const waiting = noted && memory.isMissed({ ...noted, slot: own }, taken) ? noted : undefined;
+    const isMissed = there && !there.isDamaged && memory.isMissed(there, taken);
+    const isFromElsewhere = this.leftBehind(own) !== undefined;
+    const place =
+      isMissed || waiting ? memory.placeFor({ ...(waiting ?? there!), slot: own }, this.all, taken?.slot) : own;
     return after(!isMissed || saves.move(own, place), (isSafe) => {
       this.unwritten.delete(own);
       // It follows what was written before, and takes its place.
       if (waiting) this.unwritten.set(isFromElsewhere ? placeToSpare(this.all, taken?.slot) : place, waiting);
       this.write();
       const hasRoom = isSafe || panels.question(texts.forget, { enter: 1 });
-      return 'prepare' in saves && this.find(own) ? saves.prepare(own).then(() => hasRoom) : hasRoom;
+      return 'prepare' in saves && memory.find(own) ? saves.prepare(own).then(() => hasRoom) : hasRoom;
     });
-  }
-
-  /** Whether somebody who goes on from `taken`, or begins anew, would miss what he has played since. */
-  private isMissed(save: Progress, taken?: Progress): boolean {
-    const played = this.playedOf(save);
-    if (Math.min(played, this.triedIn(save)) < worthSparing) return false;
-    if (!taken || isSpared(taken.slot)) return true;
-    const isLittle = taken.played !== undefined && Math.abs(played - taken.played) < worthSparing;
-    return save.time > taken.time && !(isLittle && save.time - taken.time < worthSparing * 1000);
-  }
-
-  private playedOf({ slot, time, played }: Progress): number {
-    const known = this.known.get(slot);
-    return played ?? (known && known.time === time ? known.played : Number.POSITIVE_INFINITY);
-  }
-
-  /** Seconds since the game was taken up from a record that is still there. */
-  private triedIn(save: Progress): number {
-    const { since, safe } = this.game;
-    const isThere = safe && save.time >= since && this.find(safe.slot)?.time === safe.time;
-    return isThere ? this.playedOf(save) - safe.played : Number.POSITIVE_INFINITY;
-  }
-
-  private placeFor(save: Progress, taken?: Slot): Slot {
-    const isTry = this.triedIn(save) < aTry;
-    const place = isTry && this.tryPlace && this.tryPlace !== taken ? this.tryPlace : placeToSpare(this.all, taken);
-    if (isTry || place === this.tryPlace) this.tryPlace = isTry ? place : undefined;
-    return place;
   }
 
   /** What another window has written waits where it can be found. */
@@ -421,14 +381,14 @@ export class Bookmark<Data> {
     const place = here(true);
     if (!place) return false;
     const isKept = await saves.save('quick', place.name ?? '', place.data, place.picture, played);
-    if (isKept) this.game.safe = { slot: 'quick', time: this.find('quick')?.time ?? 0, played };
+    if (isKept) this.memory.keepSafe('quick', played);
     else void panels.message(texts.notKept);
     return isKept;
   }
 
   private get quickSlot(): Slot {
     const { saves, wasQuickNumbered } = this.options;
-    if (!wasQuickNumbered || this.find('quick')) return 'quick';
+    if (!wasQuickNumbered || this.memory.find('quick')) return 'quick';
     const numbered = saves.list.filter(({ slot, isDamaged }) => typeof slot === 'number' && !isDamaged);
     return numbered.sort((one, other) => other.time - one.time)[0]?.slot ?? 'quick';
   }
@@ -458,7 +418,7 @@ export class Bookmark<Data> {
       return;
     }
     this.isBeginning = true; // Large records take a moment to move.
-    const quick = slot ? undefined : this.find('quick');
+    const quick = slot ? undefined : this.memory.find('quick');
     const isQuickMissed = quick && !quick.isDamaged && (quick.played ?? worthSparing) >= worthSparing;
     void after(this.makeRoom(own, isQuickMissed ? quick : undefined), (hasRoom) =>
       after(!hasRoom || !isQuickMissed || saves.move('quick', placeToSpare(this.all)), () => {
@@ -474,7 +434,7 @@ export class Bookmark<Data> {
   /** The tale is over, and nobody goes on with it; or this one of several lives is given up. */
   finish(slot = this.slot): void {
     this.unwritten.delete(slot);
-    this.known.delete(slot);
+    this.memory.forget(slot);
     void after(this.options.saves.remove(slot), () => this.write());
   }
 }

@@ -67,7 +67,7 @@ function unpack<Data>(record: Stored, { version = 1, upgrade, check }: SaveOptio
 const recordOf = (
   { played, ...record }: { name: string; time: number; played: number | undefined; data: unknown },
   { version = 1 }: Pick<SaveOptions<unknown>, 'version'>,
-): Stored => ({ ...record, ...(played !== undefined && { played: Math.round(played) }), version });
+): Stored => ({ ...record, ...(played !== undefined && { played }), version });
 
 const isStored = (value: unknown): value is Stored =>
   isRecord(value) && typeof value.name === 'string' && value.data !== undefined && value.data !== null;

@@ -6,11 +6,6 @@ export const isSpared = (slot: Slot): boolean => places.some((one) => one === sl
 /** All slots beside the numbered ones, in the order of a list. */
 export const namedSlots: readonly Slot[] = ['auto', 'quick', ...places];
 
-/** In seconds of play: nobody misses less of a game, and it takes up no place. */
-export const worthSparing = 120;
-/** In seconds of play: somebody tries the same again and again. All tries share a place, or no evening would keep its own. */
-export const aTry = 600;
-
 /** A free place, or that of the oldest game there; never the one that is just being taken up. */
 export function placeToSpare(list: readonly Pick<Save, 'slot' | 'time'>[], taken?: Slot): Slot {
   const others = places.filter((slot) => slot !== taken);

@@ -91,7 +91,9 @@ export function buildMenu(ui: UI, id: string): Menu {
         ...(!ui.game && ui.bookmark.isThere ? [{ label: t('continue'), act: () => ui.bookmark.goOn() }] : []),
         ...(ui.game ? [] : [go('new', 'skill')]),
         go('load', 'load'),
-        ...(ui.game ? [{ label: t('again'), act: () => ui.ask('askAgain', () => ui.restartLevel()) }] : []),
+        ...(ui.game
+          ? [{ label: t('again'), act: () => ui.ask('askAgain', () => ui.bookmark.begin(() => ui.restartLevel())) }]
+          : []),
         go('options', 'options'),
         { label: t('keys'), act: () => ui.panels.keys() },
         go('help', 'help'),
