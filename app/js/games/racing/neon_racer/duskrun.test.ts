@@ -245,20 +245,23 @@ test.each([
     }
 });
 
-test('nobody stands across a barrier for good, with or without gas', () => {
+test('nobody stands across a barrier for good, with or without gas, nor with his nose in it', () => {
   const race = new Race({ ...career[0]!, rivals: [], traffic: 0 }, 'volna', mulberry32(3));
   race.clock = 0;
   const { car } = race.player;
   for (const held of [{ throttle: 1 }, { throttle: 1, steer: 1 }, { steer: 1, drift: true }]) {
     car.put(575, -4);
     car.yaw += 1.4;
-    let isFree = false;
+    let [isFree, farthest] = [false, 0];
     for (let step = 0; step < 60 * 5; step++) {
       race.player.controls = { ...idle(), ...held };
       race.step(1 / 60);
       isFree ||= Math.abs(car.awayFromStreet) < 0.3;
+      const ahead = car.length / 2;
+      const nose = race.track.locate(car.x + Math.sin(car.yaw) * ahead, car.z + Math.cos(car.yaw) * ahead, 575);
+      farthest = Math.max(farthest, Math.abs(nose.offset) - nose.half);
     }
-    expect(isFree, JSON.stringify(held)).toBe(true);
+    expect([isFree, farthest < 0.2], `${JSON.stringify(held)} ${farthest}`).toEqual([true, true]);
   }
 });
 

@@ -242,7 +242,7 @@ const allowed: readonly (readonly [number, number])[] = [
   [4, 7],
 ];
 /** How much of what they can the rivals show. */
-const paces = [0.82, 0.775, 0.8, 0.81, 0.85, 0.82];
+const paces = [0.765, 0.775, 0.79, 0.81, 0.85, 0.82];
 
 export const career: readonly Night[] = nights.flatMap((lines, district) =>
   lines.map(
@@ -254,8 +254,8 @@ export const career: readonly Night[] = nights.flatMap((lines, district) =>
       laps: 2,
       rivals: rivals.split(' '),
       traffic: 8 + district,
-      // The very first race belongs to whoever lets it slide once.
-      pace: district + at === 0 ? 0.79 : paces[district]! + at * 0.008,
+      // The very first race belongs to whoever brakes before the corners.
+      pace: district + at === 0 ? 0.72 : paces[district]! + at * 0.008,
       title,
       intro,
       won,

@@ -199,7 +199,7 @@ export class Physics implements Body {
     if (out <= 0) return;
     this.hit = out;
     // It also knocks the gear out for a moment, or a barrier would be as good as a brake.
-    if (out > 1.5) this.shiftT = Math.max(this.shiftT, Math.min(0.6, out * 0.12));
+    if (out > 1.5) this.shiftT = Math.max(this.shiftT, Math.min(0.9, out * 0.16));
     const along = this.vx * place.dx + this.vz * place.dz;
     const left = along - Math.min(out * rubbing, Math.abs(along) * 0.75) * Math.sign(along);
     this.vx = place.dx * left - nx * out * 0.15;

@@ -378,7 +378,15 @@ class Builder {
     for (let along = 0; along < track.length; along += 9) {
       const bend = track.bendAt(along);
       if (Math.abs(bend) < 0.022) continue;
-      this.board(bend > 0 ? 'right' : 'left', along, -Math.sign(bend) * (track.at(along).half + 1.3), [3.4, 1.8, 1]);
+      const outside = -Math.sign(bend) * (track.at(along).half + 1.3);
+      this.board(bend > 0 ? 'right' : 'left', along, outside, [3.4, 1.8, 1]);
+      // From behind its arrows would lead the wrong way.
+      const { x, y, z, yaw } = track.at(along, outside);
+      const back = new Spot(x, y, z, yaw);
+      solid.quad(
+        [back.at(-1.7, 1, 0.08), back.at(1.7, 1, 0.08), back.at(1.7, 2.8, 0.08), back.at(-1.7, 2.8, 0.08)],
+        dark,
+      );
     }
     this.board('finish', 1, 0, [half * 1.9, 2.6, 6.2]);
     this.board('finish', 1.2, 0, [half * 1.9, 2.6, 6.2], 0);
