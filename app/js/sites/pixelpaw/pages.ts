@@ -1,8 +1,10 @@
+import { answersTo } from '#kits/sites/answers.ts';
 import { options } from '#kits/sites/choices.ts';
 import { formatClock } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { type Article, characters, gallery, lyrics, newsArticles } from './content.ts';
+import { clubAnswers } from './answers.ts';
+import { type Article, characters, firstGuests, gallery, lyrics, newsArticles } from './content.ts';
 import { height, width } from './film.ts';
 import { episodes, lengthOf } from './scripts.ts';
 import type { Comment, PixelpawRoute, PixelpawSite, Section } from './site.ts';
@@ -22,6 +24,12 @@ const tracks = [
   ['commentary_ru', 'Комментарий Пру и Тэма'],
   ['off', 'No subtitles'],
 ] as const;
+
+/** What the club says to each of a visitor's texts; the newest come first. */
+const answersOf = (texts: readonly string[]): string[] =>
+  answersTo(texts.toReversed(), clubAnswers)
+    .map((answer) => (answer ? `<blockquote><b>${answer.author}:</b> ${answer.text}</blockquote>` : ''))
+    .reverse();
 
 const commentCount = (count: number): string => `${count} ${count === 1 ? 'comment' : 'comments'}`;
 
@@ -72,13 +80,16 @@ export class Pages {
     );
   }
 
-  comments = (list: readonly Comment[]): string =>
-    list
+  comments(list: readonly Comment[], first: readonly Comment[]): string {
+    const isOwn = ({ text }: Comment) => !first.some((comment) => comment.text === text);
+    const answers = answersOf(list.filter(isOwn).map(({ text }) => text));
+    return list
       .map(
-        ({ user, date, text }) =>
-          `<div class="pxp-said"><b>${escape(user)}</b> <small>${escape(date)}</small><br>${escape(text)}</div>`,
+        (comment) =>
+          `<div class="pxp-said"><b>${escape(comment.user)}</b> <small>${escape(comment.date)}</small><br>${escape(comment.text)}${isOwn(comment) ? (answers.shift() ?? '') : ''}</div>`,
       )
       .join('');
+  }
 
   private news(): string {
     const [first, ...others] = newsArticles;
@@ -96,7 +107,7 @@ export class Pages {
     const list = this.site.commentsOn('news', id);
     return (
       `<p>${this.link('/', '« Back to the news')}</p><h2>${bell} ${title}</h2><p><small>Posted by <b>${author}</b> on ${date}</small></p>${body}<h3>Comments (${list.length})</h3>` +
-      `<div class="pxp-comments">${this.comments(list)}</div>${this.site.renderCommentForm('pxp-news-comment', `data-comments="news" data-on="${id}"`, 'Post comment')}`
+      `<div class="pxp-comments">${this.comments(list, this.site.firstComments('news', id))}</div>${this.site.renderCommentForm('pxp-news-comment', `data-comments="news" data-on="${id}"`, 'Post comment')}`
     );
   }
 
@@ -124,7 +135,7 @@ export class Pages {
       `<div class="pxp-tv"><div class="pxp-screen">${canvas('class="pxp-film"')}<div class="pxp-subs"><span class="pxp-subs-text"></span></div></div>` +
       `<div class="pxp-controls"><button type="button" class="pxp-toggle" title="Play or pause">►</button><input type="range" class="pxp-seek" min="0" max="${lengthOf(episode)}" step="0.1" value="0" aria-label="Time"><span class="pxp-time"></span><select class="pxp-track" aria-label="Subtitles">${options(tracks, this.site.currentSubtitleTrack)}</select></div></div>` +
       `<p class="pxp-stars">${stars.join('')} <span class="pxp-rating">${(total / count).toFixed(2)} from ${count} votes</span></p><p>${number > 1 ? this.link(`/video?ep=${number - 1}`, `« ${episodes[number - 2]?.title}`) : ''} ${episodes[number] ? this.link(`/video?ep=${number + 1}`, `${episodes[number]?.title} »`) : ''}</p>` +
-      `<h3>What people said</h3><div class="pxp-comments">${this.comments(list)}</div>${this.site.renderCommentForm('pxp-video-comment', `data-comments="episodes" data-on="${number}"`, 'Say it')}`
+      `<h3>What people said</h3><div class="pxp-comments">${this.comments(list, this.site.firstComments('episodes', number))}</div>${this.site.renderCommentForm('pxp-video-comment', `data-comments="episodes" data-on="${number}"`, 'Say it')}`
     );
   }
 
@@ -166,14 +177,16 @@ export class Pages {
     );
   }
 
-  guests = (): string =>
-    this.site
-      .guests()
-      .map(({ name, loc, email, fav, date, msg }) => {
+  guests(): string {
+    const list = this.site.guests();
+    const answers = answersOf(list.slice(0, -firstGuests.length).map(({ msg }) => msg));
+    return list
+      .map(({ name, loc, email, fav, date, msg }, index) => {
         const more = [email, fav && `likes ${fav}`].filter(Boolean).join(', ');
-        return `<div class="pxp-said"><b>${escape(name)}</b>, ${escape(loc)} <small>${escape(date)}${more && `, ${escape(more)}`}</small><br>${escape(msg)}</div>`;
+        return `<div class="pxp-said"><b>${escape(name)}</b>, ${escape(loc)} <small>${escape(date)}${more && `, ${escape(more)}`}</small><br>${escape(msg)}${answers[index] ?? ''}</div>`;
       })
       .join('');
+  }
 
   private guestbook(): string {
     return (

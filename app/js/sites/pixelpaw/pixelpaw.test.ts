@@ -45,6 +45,7 @@ test('a guest without a place is not written down', () => {
   page.querySelector<HTMLElement>('.pxp-sign button')!.click();
   expect([count(), page.querySelector<HTMLTextAreaElement>('[name=msg]')!.value]).toEqual([before + 1, '']);
   expect(page.querySelector('.pxp-guests')!.textContent).toContain('<b>Ding');
+  expect(page.querySelector('.pxp-guests blockquote')!.textContent).toMatch(/^Hugh: DING/);
   page.remove();
 });
 

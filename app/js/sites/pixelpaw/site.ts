@@ -128,10 +128,13 @@ export class PixelpawSite implements Omit<Site, 'attachEvents'> {
 
   // ── What visitors leave ──
 
+  /** Those that were there before the visitor came. */
+  firstComments = (kind: 'news' | 'episodes', id: string | number): readonly Comment[] =>
+    (kind === 'news' ? newsComments[id] : episodeComments[Number(id)]) ?? [];
+
   commentsOn(kind: 'news' | 'episodes', id: string | number): readonly Comment[] {
-    const first = kind === 'news' ? newsComments[id] : episodeComments[Number(id)];
     const stored = readTable<unknown>(keys[kind]);
-    return (Object.hasOwn(stored, id) && readList<Comment>(stored[id])) || (first ?? []);
+    return (Object.hasOwn(stored, id) && readList<Comment>(stored[id])) || this.firstComments(kind, id);
   }
 
   private saveComment(kind: 'news' | 'episodes', id: string | number, user: string, text: string): boolean {
@@ -194,7 +197,7 @@ export class PixelpawSite implements Omit<Site, 'attachEvents'> {
         if (!user.trim() || !text.trim() || !this.saveComment(kind, on, user, text)) return;
         form.reset();
         const list = container.querySelector('.pxp-comments');
-        if (list) list.innerHTML = this.pages.comments(this.commentsOn(kind, on));
+        if (list) list.innerHTML = this.pages.comments(this.commentsOn(kind, on), this.firstComments(kind, on));
       });
     }
   }
