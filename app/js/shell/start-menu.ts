@@ -64,7 +64,7 @@ export class StartMenu {
       if (this.isOpen && !this.element.contains(target) && !host.startButton.contains(target)) this.close();
     });
     window.addEventListener('keydown', (event) => this.onStartMenuKey(event), { capture: true });
-    window.addEventListener('keyup', ({ key }) => key === 'Meta' && this.metaAlone && canOpen() && this.toggleByKey());
+    window.addEventListener('keyup', (event) => this.onRelease(event), { capture: true });
     window.addEventListener('blur', () => this.close());
     window.addEventListener('desktop-shown', () => this.runStartup());
     this.element.addEventListener('pointermove', () => this.leaveKeyboardMode());
@@ -243,6 +243,12 @@ export class StartMenu {
     if (!this.isOpen) return;
     this.element.classList.add('kb-mode');
     announceInMenu(this.element, this.element); // Before the first arrow, that it is open.
+  }
+
+  private onRelease(event: KeyboardEvent): void {
+    if (event.key === 'Meta' && this.metaAlone && canOpen()) this.toggleByKey();
+    // The Alt that has opened it would lead to the menus of a window.
+    else if (event.key === 'Alt' && this.isOpen) event.stopImmediatePropagation();
   }
 
   onStartMenuKey(event: KeyboardEvent): void {

@@ -1,5 +1,7 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { Lifetime } from '../lib/lifetime.ts';
+import { menuBar } from './controls/menu-bar.ts';
 import { vfs } from './files.ts';
 import { registerProgram } from './programs.ts';
 import { defaultSettings, loadSettings } from './taskbar/settings.ts';
@@ -58,6 +60,9 @@ test.each([
   ['{Meta}', true],
   ['{Meta>}d{/Meta}', false],
 ])('%s opens the start menu: %s', async (keys, opens) => {
+  const life = new Lifetime();
+  onTestFinished(() => life.end());
+  document.body.append(menuBar({ menus: [{ label: 'File', items: [] }] }, life).element);
   await userEvent.keyboard(keys);
   expect(taskbar.startMenu.isOpen).toBe(opens);
   if (!opens) return;
