@@ -1,3 +1,4 @@
+import { announce } from '#shell/controls/announce.ts';
 import { make } from '#shell/controls/make.ts';
 import type { AppCellwright } from './cellwright.ts';
 import { cellsBetween, isError } from './formula.ts';
@@ -58,6 +59,7 @@ export class Grid {
       make('tr', '', heading(String(index + 1)), ...app.cols.map((col) => this.cell(`${col}${index + 1}`))),
     );
     this.element.tabIndex = 0;
+    this.element.role = 'application'; // The arrows go from cell to cell.
     this.element.append(
       make(
         'table',
@@ -154,6 +156,9 @@ export class Grid {
   private markChosen(): void {
     const { activeKey, activeCell } = this.app;
     const chosen = new Set(this.chosen);
+    const active = this.cells.get(activeKey);
+    if (active) active.ariaLabel = `${activeKey} ${this.app.textOf(activeKey)}`;
+    announce(this.element, active);
     for (const [key, cell] of this.cells) {
       cell.classList.toggle('is-active', key === activeKey);
       cell.classList.toggle('is-chosen', chosen.size > 1 && key !== activeKey && chosen.has(key));

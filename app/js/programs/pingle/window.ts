@@ -1,4 +1,5 @@
 import './pingle.css';
+import { announce } from '#shell/controls/announce.ts';
 import { make, picture } from '#shell/controls/make.ts';
 import { type MenuItem, openMenu } from '#shell/controls/open-menu.ts';
 import type { PingleContact } from '#shell/neighbours/pingle.ts';
@@ -52,6 +53,7 @@ class ContactsWindow {
     this.window = opened;
     const { life, body } = opened;
     this.list.tabIndex = 0;
+    this.list.role = 'listbox';
     const bar = make('div', 'pingle-bar', this.mainButton, this.statusButton);
     body.append(make('div', 'pingle', this.list, bar));
     this.dropMenu(this.mainButton, () => this.mainMenu());
@@ -99,6 +101,7 @@ class ContactsWindow {
       ),
     );
     this.list.replaceChildren(...rows);
+    this.tellChosen();
     if (listed.length === 0) this.list.append(make('div', 'pingle-nobody', t('pingle.nobody')));
   }
 
@@ -122,6 +125,7 @@ class ContactsWindow {
     const icon = unread ? 'mail-unread' : iconOfStatus(this.app.isOnline ? status : 'offline');
     const row = make('div', 'pingle-contact', picture(icon), make('span', 'pingle-nick', nick));
     row.dataset.contact = id;
+    row.role = 'option';
     row.dataset.tooltip = [nick, inLanguage(statuses[status as Status] ?? statuses.online), inOwnLanguage(statusNote)]
       .filter(Boolean)
       .join('\n');
@@ -143,6 +147,11 @@ class ContactsWindow {
       row.classList.toggle('is-chosen', row.dataset.contact === contact?.id);
     }
     this.list.querySelector('.is-chosen')?.scrollIntoView({ block: 'nearest' });
+    this.tellChosen();
+  }
+
+  private tellChosen(): void {
+    announce(this.list, this.list.querySelector('.is-chosen') ?? undefined);
   }
 
   private press(event: PointerEvent): void {

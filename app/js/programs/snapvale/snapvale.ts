@@ -1,6 +1,7 @@
 import { saveDisplaySettings } from '#shell/display/settings.ts';
 import './texts.ts';
 import './snapvale.css';
+import { announce } from '#shell/controls/announce.ts';
 import { createToolbar, type Toolbar } from '#shell/controls/create-toolbar.ts';
 import { make, picture } from '#shell/controls/make.ts';
 import { PictureStage } from '#shell/controls/picture-stage.ts';
@@ -90,7 +91,7 @@ export class AppSnapvale {
       stage,
       make('div', 'status-bar', status, place),
     );
-    for (const each of [tree, list]) each.tabIndex = 0;
+    for (const each of [tree, list]) Object.assign(each, { tabIndex: 0, role: 'listbox' });
     root.addEventListener('keydown', (event) => this.onKey(event));
     list.addEventListener('pointerdown', (event) => this.select(this.indexAt(event)));
     list.addEventListener('dblclick', (event) => this.indexAt(event) >= 0 && this.setView('viewer'));
@@ -256,7 +257,9 @@ export class AppSnapvale {
     this.parts?.tree.replaceChildren(
       ...folders.map(({ id, label, icon }) => {
         const row = make('div', 'snapvale-folder', picture(icons[icon]), make('span', '', label()));
+        row.role = 'option';
         row.classList.toggle('is-chosen', id === this.currentFolder);
+        if (id === this.currentFolder && this.parts) announce(this.parts.tree, row);
         row.addEventListener('click', () => this.selectFolder(id));
         return row;
       }),
@@ -273,7 +276,9 @@ export class AppSnapvale {
     for (const [index, thumb] of [...list.children].entries()) {
       const isChosen = index === this.selectedIndex;
       thumb.classList.toggle('is-chosen', isChosen);
-      if (isChosen) thumb.scrollIntoView({ block: 'nearest' });
+      if (!isChosen) continue;
+      thumb.scrollIntoView({ block: 'nearest' });
+      announce(list, thumb);
     }
   }
 
@@ -291,7 +296,10 @@ export class AppSnapvale {
       { once: true },
     );
     if (src) small.src = src;
-    return make('div', 'snapvale-thumb', make('div', 'snapvale-frame', small), make('span', 'snapvale-name', name));
+    const frame = make('div', 'snapvale-frame', small);
+    const thumb = make('div', 'snapvale-thumb', frame, make('span', 'snapvale-name', name));
+    thumb.role = 'option';
+    return thumb;
   }
 
   renderPreviewBox(current?: Picture): void {

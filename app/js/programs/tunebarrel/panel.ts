@@ -66,6 +66,7 @@ export class Panel {
     this.app = app;
     this.window = window;
     this.root.tabIndex = -1;
+    Object.assign(this.root, { role: 'group', ariaLabel: 'Tunebarrel 98 Pro' });
     this.root.append(this.mainPart(), this.equaliser(), this.playlist(), this.strip());
     window.body.append(this.root);
     this.listen();

@@ -1,6 +1,7 @@
 import './keyboard-pen.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
-import { make } from './make.ts';
+import { inLanguage, type TextPair } from '../texts.ts';
+import { make, showName } from './make.ts';
 
 interface Point {
   x: number;
@@ -37,13 +38,20 @@ const steps: Readonly<Record<string, readonly [x: number, y: number]>> = {
   ArrowDown: [0, 1],
 };
 const farStep = 10;
+const help: TextPair = [
+  'Рисунок. Стрелки ведут перо, пробел опускает и поднимает его',
+  'Picture. The arrows move the pen, Space puts it down and lifts it',
+];
 
 /**
  * Drawing without a pointer: the arrows move a cross, with Control by ten pixels, and Space puts the tool down or lifts
  * it, with Shift as the secondary button.
  */
-export function keyboardPen(options: KeyboardPenOptions, { signal }: Lifetime): void {
+export function keyboardPen(options: KeyboardPenOptions, life: Lifetime): void {
   const { area, paper } = options;
+  const { signal } = life;
+  area.role = 'application';
+  showName(area, () => inLanguage(help), life);
   const cross = make('div', 'keyboard-pen');
   cross.hidden = true;
   paper.append(cross);
