@@ -68,6 +68,7 @@ export class AppPostvane implements PostvaneNeighbour {
     window.addEventListener('storage', ({ key, newValue }) => {
       if (key === storageKey && newValue !== null) this.followOtherWindow();
     });
+    setInterval(() => this.writeForToday(), minute); // A holiday may begin while the machine is on.
     this.ready = loadData().then((data) => this.start(data));
   }
 
@@ -80,15 +81,14 @@ export class AppPostvane implements PostvaneNeighbour {
       this.changed();
     });
     await this.writeForToday();
-    setInterval(() => this.writeForToday(), minute);
     this.save();
     this.followConnection();
     this.updateTray();
     this.view?.redraw();
   }
 
-  save(): boolean {
-    const isKept = saveState(this.state);
+  save(quietly = false): boolean {
+    const isKept = saveState(this.state, quietly);
     if (!isKept) this.view?.say(t('postvane.notKept'));
     return isKept;
   }
@@ -242,7 +242,7 @@ export class AppPostvane implements PostvaneNeighbour {
     this.state.mails = before.filter((mail) => mail.id !== id);
     const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject(), body };
     const mail = addMail(this.state, { folder, ...writtenNow(letter), read: true });
-    const isKept = this.save();
+    const isKept = this.save(true); // The letter's own window says it.
     if (!isKept) this.state.mails = before;
     this.updateTray();
     this.view?.redraw();
@@ -275,13 +275,13 @@ export class AppPostvane implements PostvaneNeighbour {
   /** On some days of the year people write by themselves. */
   private async writeForToday(): Promise<void> {
     const { lettersOf } = await import('./calendar.ts');
-    if (isMachineOff()) return;
+    if (isMachineOff() || !this.data) return;
     const today = new Date();
     for (const { key, letter } of lettersOf(today)) {
       const mark = `${key}-${today.getFullYear()}`;
       if (this.state.seeded.includes(mark)) continue;
       this.state.seeded.push(mark);
-      this.schedule({ letter: { ...letter, to: this.data?.me.from ?? '' }, delay: 90_000 });
+      this.schedule({ letter: { ...letter, to: this.data.me.from }, delay: 90_000 });
       this.save();
     }
   }

@@ -56,7 +56,8 @@ export function followStored(state: MailState): void {
   Object.assign(state, stored, { mails });
 }
 
-export const saveState = (state: MailState): boolean => writeStored(storageKey, state);
+/** `quietly` is for whoever tells of a refusal himself. */
+export const saveState = (state: MailState, quietly = false): boolean => writeStored(storageKey, state, { quietly });
 
 /** As the regional settings have it: "31.12.1998" or "12/31/1998". */
 export const dayText = (moment: Date): string => moment.toLocaleDateString(localeTag());
