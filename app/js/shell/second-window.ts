@@ -5,8 +5,8 @@ import { addTexts, t } from './texts.ts';
 addTexts({
   'second.title': ['Второе окно', 'A Second Window'],
   'second.text': [
-    'Эта машина уже включена в другом окне.\n\nФайлы у обоих окон общие. Письма, настройки и сохранённые игры останутся такими, какими их запишет последнее, поэтому работать с ними лучше в одном.',
-    'This machine is already on in another window.\n\nBoth windows share their files. Letters, settings and saved games stay as the last of them writes them, so it is better to use one window for these.',
+    'Эта машина уже включена в другом окне.\n\nФайлы, письма и разговоры у обоих окон общие. Настройки останутся такими, какими их запишет последнее, а в одну и ту же игру лучше играть в одном.',
+    'This machine is already on in another window.\n\nBoth windows share files, letters and talks. Settings stay as the last of them writes them, and one and the same game is better played in one window.',
   ],
 });
 
