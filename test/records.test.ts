@@ -29,9 +29,7 @@ const notYet: readonly string[] = [
   'adventures/kit/stage/front-end.ts',
   'life/dollhome98/play/records.ts',
   'life/dollhome3/play/records.ts',
-  'roleplaying/ciriel98/ui.ts',
   'roleplaying/emberlore98/ui.ts',
-  'roleplaying/orbalis98/ui.ts',
   'zone/fenmark98/ui.ts',
 ];
 

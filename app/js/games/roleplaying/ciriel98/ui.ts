@@ -303,12 +303,6 @@ export class UI {
     return this.resting ? this.overlay : this.under;
   }
 
-  load(slot: number | string): void {
-    const record = this.store.load(slot);
-    if (record) this.loadGame(record);
-    else this.notice.say('Эту запись не прочитать');
-  }
-
   loadGame(record: SaveRecord): void {
     const state = JSON.parse(JSON.stringify(record.S)) as State;
     const { field, respite, resume, scene } = state;

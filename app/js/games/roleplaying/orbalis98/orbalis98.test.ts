@@ -25,7 +25,7 @@ import {
 } from './rules/story.ts';
 import { closeLoot, openContainer, takeLoot } from './rules/things.ts';
 import { advise, TWENTIC_OPP, Twentic } from './rules/twentic.ts';
-import { readSaves } from './stored.ts';
+import { readSaves, shelf } from './stored.ts';
 import { DIALOGS, QUESTS } from './story/index.ts';
 import { Player } from './test-player.ts';
 import { road } from './test-road.ts';
@@ -486,7 +486,7 @@ describe('in its window', () => {
     press('Digit1', 'Digit1', 'Digit2');
     expect(ui.game!.mode).toBe('play');
     run(0.1);
-    expect(ui.latestSave()).toBe('auto'); // Whoever falls in the first fight has something to go back to.
+    expect(shelf.newest?.slot).toBe('auto'); // Whoever falls in the first fight has something to go back to.
     for (const key of ['KeyC', 'KeyI', 'KeyJ', 'KeyM', 'KeyK']) {
       press(key);
       expect([ui.side.opened, ui.game!.paused]).toEqual([expect.any(String), true]);

@@ -22,7 +22,7 @@ const settingsKey = 'orbalis98_settings';
 const savesKey = 'orvane_orbalis98_saves';
 const endingsKey = 'orvane_orbalis98_endings';
 /** All have room, those of somebody who has seen everything, too. */
-const mostCharacters = 330_000;
+const mostCharacters = 450_000;
 
 const allSaves = () => readStored<Record<string, unknown>>(savesKey, {}, (_, found) => (isRecord(found) ? found : {}));
 
@@ -38,7 +38,7 @@ function keepAll(saves: Record<string, unknown>): boolean {
 }
 
 /** What another release has written and this one cannot read stays where it is. */
-export const keepSave = (slot: string, record: SaveRecord): boolean => keepAll({ ...allSaves(), [slot]: record });
+const keepSave = (slot: string, record: SaveRecord): boolean => keepAll({ ...allSaves(), [slot]: record });
 
 const keyOf = (slot: Slot): string => (typeof slot === 'number' ? String(slot + 1) : slot);
 

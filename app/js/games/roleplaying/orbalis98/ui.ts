@@ -2,6 +2,7 @@ import './orbalis98.css';
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
+import type { Slot } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { Audio } from './audio.ts';
@@ -27,10 +28,8 @@ import { steer } from './rules/walking.ts';
 import { dist } from './rules/ways.ts';
 import {
   keepEnding,
-  keepSave,
   keepSettings,
   loadSettings,
-  readSaves,
   type SaveRecord,
   type Settings,
   seenEndings,
@@ -140,7 +139,8 @@ export class UI {
     this.bookmark = new Bookmark(stage, {
       saves: shelf,
       panels: this.menus,
-      here: () => {
+      here: (isAsked) => {
+        if (isAsked) return this.canSave ? this.placeNow(this.game!) : undefined;
         this.remember();
         return this.game ? this.quiet : undefined;
       },
@@ -359,13 +359,6 @@ export class UI {
     this.root.focus({ preventScroll: true });
   }
 
-  saves(): Record<string, SaveRecord> {
-    return readSaves();
-  }
-  latestSave(): string | undefined {
-    return Object.entries(this.saves()).sort(([, one], [, other]) => (other.savedAt ?? 0) - (one.savedAt ?? 0))[0]?.[0];
-  }
-
   /** The last quiet moment: who leaves a talk, a fight or a match comes back to it. */
   private quiet: Place<SaveRecord> | undefined;
   /** Endless where one has just arrived: that moment is kept at once. */
@@ -380,8 +373,7 @@ export class UI {
     if (this.sinceQuiet < 30 && game.creatures.some(isFoe)) return;
     const hasArrived = this.sinceQuiet === Number.POSITIVE_INFINITY;
     this.sinceQuiet = 0;
-    const data = this.record(game);
-    this.quiet = { data, name: data.label! };
+    this.quiet = this.placeNow(game);
     if (hasArrived) this.bookmark.keep();
   }
 
@@ -390,28 +382,34 @@ export class UI {
     return Boolean(game && !game.combat && game.mode === 'play' && !game.duel);
   }
 
-  private record(game: Game, label?: string): SaveRecord {
-    const areaName = game.area!.def.n;
-    return {
-      ...serialize(game),
-      label: label || `${areaName} — ${game.player!.name}`,
-      areaName,
-      savedAt: Date.now(),
-    };
+  /** What a record is called if nobody names it. */
+  get placeName(): string {
+    const { area, player } = this.game!;
+    return `${area!.def.n} — ${player!.name}`;
   }
 
-  writeSave(slot: string, label?: string): boolean {
-    const { game } = this;
-    const isKept = Boolean(game && this.canSave && keepSave(slot, this.record(game, label)));
-    const refused = this.canSave ? 'Не удалось сохранить: нет места' : 'Сейчас нельзя сохраниться';
-    this.overlay.tell(isKept ? 'Игра сохранена' : refused);
+  private placeNow(game: Game): Place<SaveRecord> {
+    const name = this.placeName;
+    return { data: { ...serialize(game), label: name, areaName: game.area!.def.n }, name };
+  }
+
+  private readonly notNow = 'Сейчас нельзя сохраниться';
+
+  writeSave(slot: Slot, label = ''): boolean {
+    const place = this.canSave ? this.placeNow(this.game!) : undefined;
+    const { played } = this.bookmark;
+    const isKept = place !== undefined && shelf.save(slot, label || this.placeName, place.data, undefined, played);
+    this.overlay.tell(isKept ? 'Игра сохранена' : place ? 'Не удалось сохранить: нет места' : this.notNow);
     return isKept;
   }
 
-  loadSave(slot: string): boolean {
-    const record = this.saves()[slot];
-    if (record) this.open(record);
-    return Boolean(record);
+  private async quickSave(): Promise<void> {
+    if (!this.canSave) this.overlay.tell(this.notNow);
+    else if (await this.bookmark.quickSave()) this.overlay.tell('Игра сохранена');
+  }
+
+  private async quickLoad(): Promise<void> {
+    if (!(await this.bookmark.quickLoad())) this.overlay.tell('Быстрой записи ещё нет');
   }
 
   private open(record: SaveRecord): void {
@@ -551,8 +549,8 @@ export class UI {
     else if (action === 'use') this.useNearest();
     else if (action === 'next') this.lead(game.active[(game.active.indexOf(game.leaderId) + 1) % game.active.length]!);
     else if (action === 'rest') rest(game);
-    else if (action === 'save') this.writeSave('quick');
-    else if (action === 'load') void this.bookmark.quickLoad();
+    else if (action === 'save') void this.quickSave();
+    else if (action === 'load') void this.quickLoad();
     else return false;
     return true;
   }

@@ -85,11 +85,11 @@ export const isSave = (value: unknown): value is SaveRecord =>
   isRecord(value) && value.v === FORMAT && isRecord(value.S) && isRecord(value.S.flags) && Array.isArray(value.S.party);
 
 interface Store {
-  save(slot: number | string, name: string, data: SaveRecord, picture?: string): boolean;
+  save(slot: number | string, name: string, data: SaveRecord, picture?: string, played?: number): boolean;
 }
-export function write(store: Store, key: number | string, record: SaveRecord, name: string): void {
+export function write(store: Store, key: number | string, record: SaveRecord, name: string, played?: number): void {
   const { thumb, ...meta } = record.meta;
-  const isKept = store.save(key, name, { ...record, meta: { ...meta, thumb: null } }, thumb ?? undefined);
+  const isKept = store.save(key, name, { ...record, meta: { ...meta, thumb: null } }, thumb ?? undefined, played);
   if (!isKept) throw new Error('the save was refused');
 }
 

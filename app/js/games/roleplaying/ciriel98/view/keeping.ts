@@ -115,7 +115,7 @@ export class Keeping {
       if (!here) throw new Error('there is no game');
       const { data, picture } = here;
       const meta = { ...data.meta, thumb: picture ?? null };
-      write(host.store, slot, { ...data, kind, meta }, here.name ?? '');
+      write(host.store, slot, { ...data, kind, meta }, here.name ?? '', this.bookmark.played);
       host.notice.say(`Сохранено: ${name}`);
       return true;
     } catch (error) {

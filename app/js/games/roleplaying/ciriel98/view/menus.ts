@@ -61,7 +61,7 @@ const clock = (time: number): string => {
   return `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}`;
 };
 const slotName = (slot: number | string) =>
-  slot === 'auto' ? 'Сама' : slot === 'quick' ? 'Быстрая' : `Место ${Number(slot) + 1}`;
+  typeof slot === 'number' ? `Место ${slot + 1}` : ({ auto: 'Сама', quick: 'Быстрая' }[slot] ?? 'Отложенная');
 
 export function loadList(ui: UI, leave: () => void): List {
   const rows = ui.store.list.map(({ slot, name, picture, isDamaged }) => ({
@@ -69,7 +69,7 @@ export function loadList(ui: UI, leave: () => void): List {
     name: `${slotName(slot)}: ${isDamaged ? 'не читается' : name}`,
     note: clock(ui.store.load(slot)?.meta.time ?? 0),
     isEnabled: !isDamaged,
-    fn: () => ui.load(slot),
+    fn: () => void ui.bookmark.goOn(slot),
   }));
   return {
     title: 'Загрузить',

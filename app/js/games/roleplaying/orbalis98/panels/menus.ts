@@ -1,11 +1,14 @@
 // What the menu's panels hold: settings, saves, and the words to a party that has fallen.
 import type { Panels } from '#kits/games/panels.ts';
-import type { Settings } from '../stored.ts';
+import type { Slot } from '#kits/games/saves.ts';
+import { isSpared, namedSlots } from '#kits/games/spared.ts';
+import { type Settings, shelf } from '../stored.ts';
 import type { UI } from '../ui.ts';
 import { button, make } from './parts.ts';
 
-const slotIds = ['quick', 'auto', '1', '2', '3', '4', '5', '6'] as const;
-const slotNames: Readonly<Record<string, string>> = { quick: 'Быстрая', auto: 'Сама' };
+const numbered: readonly Slot[] = Array.from({ length: shelf.slots }, (_, at) => at);
+const slotName = (slot: Slot): string =>
+  typeof slot === 'number' ? String(slot + 1) : ({ quick: 'Быстрая', auto: 'Сама' }[slot] ?? 'Отложенная');
 
 type Change = (change: (settings: Settings) => void) => void;
 
@@ -39,32 +42,30 @@ export const settingRows = (settings: Settings, set: Change): Parameters<Panels[
 ];
 
 export function slotMenu(ui: UI, menus: Panels, isSaving: boolean): Parameters<Panels['open']>[0] {
-  const saves = ui.saves();
-  const row = (slot: string) => {
-    const save = saves[slot];
-    const time = save?.savedAt
-      ? new Date(save.savedAt).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' })
-      : '';
-    const label = `${slotNames[slot] ?? slot}: ${save ? `${save.label ?? slot}${time && `, ${time}`}` : 'пусто'}`;
+  const { list } = shelf;
+  const row = (slot: Slot) => {
+    const save = list.find((one) => one.slot === slot);
+    const time = save?.time ? new Date(save.time).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' }) : '';
+    const told = save?.isDamaged ? 'не читается' : save ? [save.name, time].filter(Boolean).join(', ') : 'пусто';
     const act = () => {
       if (!isSaving) {
-        ui.loadSave(slot);
+        void ui.bookmark.goOn(slot);
         return;
       }
-      const { game } = ui;
-      menus.ask(
-        'Название',
-        save?.label ?? `${game!.area!.def.n} — ${game!.player!.name}`,
-        (name) => ui.writeSave(slot, name),
-        48,
-      );
+      menus.ask('Название', save?.name || ui.placeName, (name) => ui.writeSave(slot, name), 48);
     };
-    return { label, act, isDisabled: isSaving ? slot === 'auto' : !save };
+    return { label: `${slotName(slot)}: ${told}`, act, isDisabled: !isSaving && (!save || save.isDamaged === true) };
   };
+  const spared = list.map(({ slot }) => slot).filter(isSpared);
+  const own = namedSlots.filter((slot) => !isSpared(slot));
   return {
     title: isSaving ? 'Сохранить игру' : 'Загрузить игру',
     className: 'orb-slots',
-    actions: [...slotIds.map(row), { label: 'Назад', act: () => {} }],
+    actions: [...(isSaving ? [] : [...own, ...spared]), ...numbered].map(row).concat({
+      label: 'Назад',
+      act: () => {},
+      isDisabled: false,
+    }),
   };
 }
 

@@ -2,6 +2,7 @@ import { ATTRIBUTES, CLASSES, FEATS, PLAYER_CLASSES, POWERS, SKILLS } from '../d
 import { defaultAttrs, defaultFeats, fmtSigned, maxRank, skillCost, skillPoints } from '../rules/character.ts';
 import { hairs, makeHero, skins } from '../rules/game.ts';
 import type { Attribute, CharacterSpec, SkillId } from '../rules/types.ts';
+import { shelf } from '../stored.ts';
 import type { UI } from '../ui.ts';
 import { drawVista } from '../view/vista.ts';
 import { button, make, portrait } from './parts.ts';
@@ -50,7 +51,7 @@ export class TitleScreen {
     const entries = [
       ...(bookmark.isThere ? [button('Продолжить', () => bookmark.goOn())] : []),
       button('Новая игра', () => this.showCreation()),
-      ...(ui.latestSave() ? [button('Загрузить', () => ui.openSlots(false))] : []),
+      ...(shelf.newest ? [button('Загрузить', () => ui.openSlots(false))] : []),
       button('Настройки', () => ui.openSettings()),
       ...(ui.host?.onExit ? [button('Выход', () => ui.host!.onExit!())] : []),
     ];
