@@ -29,7 +29,7 @@ export class Balloon {
   /** When it came, or was last used. */
   lastTouched = 0;
   private life: Lifetime | undefined;
-  /** Where somebody was writing before writing to the assistant. */
+  /** Where the keys were before they came to the assistant. */
   private before: HTMLElement | undefined;
 
   constructor() {
@@ -38,6 +38,9 @@ export class Balloon {
     // The window that is being worked in keeps the keyboard, unless one writes in the balloon.
     this.element.addEventListener('pointerdown', (event) => {
       if (!(event.target instanceof HTMLInputElement)) event.preventDefault();
+    });
+    this.element.addEventListener('focusin', ({ relatedTarget }) => {
+      if (relatedTarget instanceof HTMLElement && !this.element.contains(relatedTarget)) this.before = relatedTarget;
     });
     for (const sign of ['pointerdown', 'pointermove', 'input']) {
       this.element.addEventListener(sign, () => {
@@ -135,12 +138,12 @@ export class Balloon {
     const close = () => this.close();
     let cancel = life.after(milliseconds, close);
     const { signal } = life;
-    this.element.addEventListener('pointerenter', () => cancel(), { signal });
+    for (const sign of ['pointerenter', 'focusin']) this.element.addEventListener(sign, () => cancel(), { signal });
     const leave = () => {
       cancel();
       cancel = life.after(Math.min(milliseconds, 4000), close);
     };
-    this.element.addEventListener('pointerleave', leave, { signal });
+    for (const sign of ['pointerleave', 'focusout']) this.element.addEventListener(sign, leave, { signal });
   }
 
   private closingButton(life: Lifetime): HTMLElement {
@@ -178,8 +181,10 @@ export class Balloon {
   }
 
   private choose(action: BalloonOption['action']): void {
+    const isByKeys = document.activeElement?.matches('.pinnet-balloon button') ?? false;
     this.close();
     action?.();
+    if (isByKeys && this.isOpen) this.element.querySelector<HTMLElement>('.pinnet-options button')?.focus();
   }
 
   private field(
@@ -202,9 +207,6 @@ export class Balloon {
       this.choose(() => submit(input.value.trim()));
     };
     form.addEventListener('submit', send, { signal: life.signal });
-    input.addEventListener('focus', ({ relatedTarget }) => {
-      if (relatedTarget instanceof HTMLElement && !this.element.contains(relatedTarget)) this.before = relatedTarget;
-    });
     const isNobodyTyping = () => [null, document.body].includes(document.activeElement as HTMLElement | null);
     queueMicrotask(() => (!isWaiting || isNobodyTyping()) && input.focus({ preventScroll: true }));
     return form;

@@ -2,16 +2,19 @@ import { afterEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '../desktop.ts';
 import '../taskbar.ts';
+import { make } from '../controls/make.ts';
 import { winManager } from '../windows.ts';
 import './keyboard.ts';
 
 afterEach(() => winManager.closeAllWindows());
 
-test('Tab leads around the bar, the arrows along its groups, Escape back to the window', async () => {
+test('Tab leads around the bar and to the assistant, the arrows along its groups, Escape back to the window', async () => {
   for (const id of ['a', 'b']) winManager.createWindow({ id, title: id });
+  const balloon = make('div', 'pinnet-balloon', Object.assign(make('button', '', 'Hello!'), { id: 'answer' }));
+  document.body.append(balloon);
   document.getElementById('start-button')?.focus();
   const reached: string[] = [];
-  for (const key of ['{Tab}', '{Tab}', '{ArrowLeft}', '{Tab}', '{Tab}', '{Tab}', '{Escape}']) {
+  for (const key of ['{Tab}', '{Tab}', '{ArrowLeft}', '{Tab}', '{Tab}', '{Tab}', '{Tab}', '{Escape}']) {
     await userEvent.keyboard(key);
     const { id, className } = document.activeElement as HTMLElement;
     reached.push(id || (className.split(' ')[0] ?? ''));
@@ -21,6 +24,7 @@ test('Tab leads around the bar, the arrows along its groups, Escape back to the 
     'taskbar-btn-b',
     'taskbar-btn-a',
     'tray-icon',
+    'answer',
     'desktop-icons',
     'start-button',
     'win-window',

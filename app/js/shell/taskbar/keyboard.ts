@@ -2,8 +2,8 @@ import { taskbar } from '../taskbar.ts';
 import { winManager } from '../windows.ts';
 
 /**
- * Tab leads from the icons over the start button, the quick-launch buttons, the windows and the tray back to the icons; the
- * arrows lead along each of these groups.
+ * Tab leads from the icons over the start button, the quick-launch buttons, the windows, the tray and what the assistant
+ * says back to the icons; the arrows lead along each of these groups.
  */
 const groups = [
   '#desktop-icons',
@@ -11,10 +11,12 @@ const groups = [
   '.quick-launch-btn:not([hidden])',
   '.taskbar-item',
   '#taskbar-tray > :not([hidden])',
+  '.pinnet-balloon button',
 ];
 const arrows: Record<string, 1 | -1> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
-const membersOf = (group: string) => [...document.querySelectorAll<HTMLElement>(group)];
+const membersOf = (group: string) =>
+  [...document.querySelectorAll<HTMLElement>(group)].filter((member) => member.checkVisibility());
 
 function focus(element: HTMLElement | undefined): void {
   if (element && element.tabIndex < 0) element.tabIndex = -1; // The tray's icons are no buttons, but can be pressed.
