@@ -268,7 +268,7 @@ export class Game {
         laps: 2,
         rivals: near,
         traffic: 10,
-        pace: 0.86 + rank * 0.008,
+        pace: 0.77 + rank * 0.008,
       });
     },
     'turn-district': () =>

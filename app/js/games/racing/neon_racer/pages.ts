@@ -1,5 +1,5 @@
 import { escape } from '#lib/escape.ts';
-import { type Career, career, isOpenRace, mayStart, nextRace, racesOfNight } from './rules/career.ts';
+import { type Career, career, isOpenRace, nextRace, racesOfNight } from './rules/career.ts';
 import { cars, highest, paints, type UpgradeName, upgradePrice, upgrades } from './rules/cars.ts';
 import { districts } from './rules/districts.ts';
 import type { Race } from './rules/race.ts';
@@ -127,5 +127,3 @@ export const resultTable = (race: Race): string =>
         `<tr class="${name === 'Ты' ? 'is-you' : ''}"><td>${at + 1}</td><td>${escape(name)}</td><td>${timeText(time)}</td><td>${best ? `круг ${timeText(best)}` : ''}</td></tr>`,
     )
     .join('')}</table>`;
-
-export const startsWith = (race: number, car: string): boolean => mayStart(career[race]!, car);
