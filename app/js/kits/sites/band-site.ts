@@ -54,6 +54,9 @@ interface BandContent<Entry> {
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
 const objectsOf = <T>(value: unknown): T[] => (Array.isArray(value) ? value.filter(isRecord) : []) as T[];
 
+/** Until somebody has found the stamp. */
+const letterTime = 45_000;
+
 /** Reads what stands in a visitor's record; whatever is of the wrong kind counts as empty. */
 export function readVisitor<Entry, Record extends Visitor<Entry>>(empty: Record, stored: unknown): Record {
   const { poll, comments } = Object(stored);
@@ -73,6 +76,8 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
   /** Signs for those who write no name. */
   protected abstract readonly stranger: string;
   protected abstract readonly content: BandContent<Entry>;
+  /** Who writes to guests that have left their mail address; `text` gets what he also says on the page. */
+  protected readonly letter?: { from: string; subject: string; text: (name: string, reply: string) => string };
   protected abstract readonly nobody: Record;
   encoding: PageEncoding = 'win1251';
   /** One line for the next page that is shown. */
@@ -136,7 +141,14 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
       const fav = this.content.albums.some(({ id }) => id === written.fav) ? written.fav : '';
       const signed = { ...written, fav, date: this.clock(), reply: this.guestReply(written.text) };
       const user = this.loadUser();
-      this.saveUser({ ...user, guestbook: [...user.guestbook, this.toEntry(signed)] });
+      const isKept = this.saveUser({ ...user, guestbook: [...user.guestbook, this.toEntry(signed)] });
+      const { letter } = this;
+      if (isKept && letter)
+        window.appPostvane?.writeTo?.(
+          written.contact,
+          { from: letter.from, subject: letter.subject, body: letter.text(written.name, signed.reply) },
+          letterTime,
+        );
     }
     return this.allGuestbook();
   }

@@ -13,7 +13,7 @@ import { escape } from '#lib/escape.ts';
 import { songNamed } from '#shell/music/songs.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
-import { siteAddress } from '#shell/sites/hosts.ts';
+import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { signboard } from './art.ts';
@@ -61,6 +61,12 @@ export class GrimtavernSite extends BandSite<Signed> {
     },
   };
   protected readonly stranger = 'Путник';
+  protected override readonly letter = {
+    from: `Павел, трактир <paul@${siteHosts.grimtavern}>`,
+    subject: 'Стучу, как просили',
+    text: (name: string, reply: string) =>
+      `${name}, это Павел из трактира. Вы написали, куда стучать. Тук-тук.\n\n${reply}\n\nСуп остыл, пока я искал на клавиатуре собаку. Приходите, разогрею.\n\nПавел`,
+  };
   protected readonly nobody: Visitor<Signed> = { guestbook: [], comments: {}, poll: null };
   protected readonly content = {
     articles,

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { NeonbrassSite } from './site.ts';
 
 beforeEach(() => localStorage.clear());
@@ -45,4 +45,16 @@ test('the insert has straight edges', () => {
       .filter((line) => /^[|+]/.test(line));
     expect(new Set(frame.map((line) => line.length)).size).toBe(1);
   }
+});
+
+test('whoever says where to answer gets a letter, once his card is kept', () => {
+  const site = new NeonbrassSite();
+  const writeTo = vi.fn();
+  vi.stubGlobal('appPostvane', { writeTo });
+  site.addGuestbookEntry({ name: 'Лёша', contact: 'alexey_98@mail98.nom', text: ' ' });
+  expect(writeTo).not.toHaveBeenCalled();
+  const [card] = site.addGuestbookEntry({ name: 'Лёша', contact: 'alexey_98@mail98.nom', text: 'Ту-ту' });
+  const [address, letter] = writeTo.mock.lastCall!;
+  expect([address, letter.body.includes(card!.reply)]).toEqual(['alexey_98@mail98.nom', true]);
+  vi.unstubAllGlobals();
 });

@@ -12,7 +12,7 @@ import { fitText, framedRow } from '#kits/sites/text-frame.ts';
 import { escape } from '#lib/escape.ts';
 import { songNamed } from '#shell/music/songs.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
-import { siteAddress } from '#shell/sites/hosts.ts';
+import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
@@ -64,6 +64,12 @@ export class NeonbrassSite extends BandSite<Signed> {
     },
   };
   protected readonly stranger = 'Гость';
+  protected override readonly letter = {
+    from: `Ксюша (Neonbrass) <ksyusha@${siteHosts.neonbrass}>`,
+    subject: 'Ваша открытка прибыла',
+    text: (name: string, reply: string) =>
+      `Здравствуйте, ${name}!\n\nЭто Ксюша, из гостевой. Вы оставили адрес, а папа говорит: назвали станцию, значит, надо доехать.\n\n${reply}\n\nПишите ещё, я отвечаю на каждой остановке.\n\nКсюша, Подольск`,
+  };
   protected readonly nobody: Visitor<Signed> = { guestbook: [], comments: {}, poll: null };
   protected readonly content = {
     articles,

@@ -4,6 +4,7 @@ import { askFor, fieldText, Guestbook, timeOfDay } from '#kits/sites/entries.ts'
 import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { storeRoad, takeStoreRoad } from '#kits/sites/store-button.ts';
 import { escape } from '#lib/escape.ts';
+import { ownValue } from '#lib/records.ts';
 import { readStored, writeStored, writeText } from '#lib/stored.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { webGif } from '#shell/icons.ts';
@@ -18,7 +19,18 @@ import { emberlorePicture, orbalisPicture } from './art.ts';
 import { beasts, districts, guestbookSeeds, news, places, poll, sayings } from './lore.ts';
 import { neighbours } from './neighbours.ts';
 import { type CardGame, type Opponent, renderTable } from './table.ts';
-import { abilities, baseActions, behaviors, companions, conditions, type TacticSlot, tryOut } from './tactics.ts';
+import {
+  abilities,
+  baseActions,
+  behaviors,
+  companions,
+  conditions,
+  mostSlots,
+  ownTactics,
+  type TacticSlot,
+  teach,
+  tryOut,
+} from './tactics.ts';
 import { succeeds, Tale } from './tale.ts';
 
 /** What the studio's games offer to its site once they are on the machine. */
@@ -229,7 +241,8 @@ export class ThornquillSite implements Site {
       `<p>Спутник: <select name="companion">${options(Object.fromEntries(companions.map(({ id, name }) => [id, name])), this.tacticsCompanionId)}</select> ` +
       `Нрав: <select name="behavior">${options(behaviors, this.tacticsBehavior)}</select></p><p><i>${companion?.about}</i></p>` +
       `<table class="thornquill-slots">${rows.join('')}</table><p><button type="button" data-add>Ещё строка</button> ` +
-      `<button type="button" data-fight><b>Проверить в драке</b></button></p>${this.fight.length > 0 ? `<ol class="thornquill-note">${this.fight.map((line) => `<li>${escape(line)}</li>`).join('')}</ol>` : ''}`
+      `<button type="button" data-fight><b>Проверить в драке</b></button>` +
+      `${Object.hasOwn(ownTactics(), this.tacticsCompanionId) ? ' <button type="button" data-unteach>Забыть уроки</button>' : ''}</p>${this.fight.length > 0 ? `<ol class="thornquill-note">${this.fight.map((line) => `<li>${escape(line)}</li>`).join('')}</ol>` : ''}`
     );
   }
 
@@ -340,11 +353,16 @@ export class ThornquillSite implements Site {
   }
 
   private chooseCompanion(id: string): void {
-    const { behavior, slots } = this.getPresetTacticsForCompanion(id);
+    const { behavior, slots } = ownValue(ownTactics(), id) ?? this.getPresetTacticsForCompanion(id);
     this.tacticsCompanionId = id;
     this.tacticsBehavior = behavior;
     this.tacticsSlots = slots.map((slot) => ({ ...slot }));
     this.fight = [];
+  }
+
+  private keepTactics(): void {
+    this.fight = [];
+    teach(this.tacticsCompanionId, { behavior: this.tacticsBehavior, slots: this.tacticsSlots });
   }
 
   /** The card game of Orbalis 98, once that is on the machine; another opponent begins a new one. */
@@ -440,8 +458,8 @@ export class ThornquillSite implements Site {
     const onChange = (name: string, act: (value: string, slot: TacticSlot | undefined) => void) => {
       for (const select of container.querySelectorAll<HTMLSelectElement>(`main select[name=${name}]`))
         select.addEventListener('change', () => {
-          this.fight = [];
           act(select.value, this.tacticsSlots[Number(select.dataset.slot)]);
+          if (name !== 'companion') this.keepTactics();
           again();
         });
     };
@@ -450,11 +468,17 @@ export class ThornquillSite implements Site {
     onChange('condition', (condition, slot) => slot && (slot.condition = condition));
     onChange('action', (action, slot) => slot && (slot.action = action));
     onPress(container, '[data-add]', () => {
-      if (this.tacticsSlots.length < 8) this.tacticsSlots.push({ condition: 'any', action: 'attack' });
+      if (this.tacticsSlots.length < mostSlots) this.tacticsSlots.push({ condition: 'any', action: 'attack' });
+      this.keepTactics();
       again();
     });
     onPress(container, '[data-drop]', ({ dataset }) => {
       this.tacticsSlots.splice(Number(dataset.drop), 1);
+      this.keepTactics();
+      again();
+    });
+    onPress(container, '[data-unteach]', () => {
+      if (teach(this.tacticsCompanionId)) this.chooseCompanion(this.tacticsCompanionId);
       again();
     });
     onPress(container, '[data-fight]', () => {

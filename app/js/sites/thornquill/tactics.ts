@@ -1,3 +1,6 @@
+import { isRecord } from '#lib/records.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
+
 /** What a row of tactics may wait for, and what it may order. */
 export const conditions: Readonly<Record<string, string>> = {
   'ally-low': 'Друг: здоровья меньше четверти',
@@ -11,6 +14,11 @@ export const conditions: Readonly<Record<string, string>> = {
 export interface TacticSlot {
   condition: string;
   action: string;
+}
+
+export interface Tactics {
+  behavior: string;
+  slots: readonly TacticSlot[];
 }
 
 export interface Companion {
@@ -28,6 +36,8 @@ export const behaviors: Readonly<Record<string, string>> = {
   defensive: 'Бережёт друзей',
   passive: 'Стоит и осуждает',
 };
+
+export const mostSlots = 8;
 
 export const baseActions: readonly { id: string; name: string }[] = [
   { id: 'attack', name: 'Ударить чем держит' },
@@ -146,4 +156,24 @@ export function tryOut(slots: readonly TacticSlot[], behavior: string, nameOf: (
     const deed = slot ? nameOf(slot.action) : (left[behavior] ?? left.default);
     return `${told}. → ${deed}.`;
   });
+}
+
+const tacticsKey = 'orvane_thornquill_tactics_v1';
+
+/** What the visitor has made of each companion whom he has taught something. */
+export const ownTactics = (): Record<string, Tactics> =>
+  readStored<Record<string, Tactics>>(tacticsKey, {}, (_nothing, stored) => {
+    const taught = Object.entries(Object(stored)).map(([id, tactics]) => {
+      const { behavior, slots } = Object(tactics);
+      const rows = (Array.isArray(slots) ? slots : []).filter((slot) => isRecord(slot)) as Partial<TacticSlot>[];
+      const known = rows.map(({ condition, action }) => ({ condition: String(condition), action: String(action) }));
+      return [id, { behavior: String(behavior), slots: known.slice(0, mostSlots) }] as const;
+    });
+    return Object.fromEntries(taught);
+  });
+
+/** Without tactics he does again what he always did. */
+export function teach(id: string, tactics?: Tactics): boolean {
+  const { [id]: _before, ...others } = ownTactics();
+  return writeStored(tacticsKey, tactics ? { ...others, [id]: tactics } : others);
 }

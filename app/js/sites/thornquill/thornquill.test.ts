@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { thornquillSite as site, thornquillData } from './site.ts';
+import { thornquillSite as site, ThornquillSite, thornquillData } from './site.ts';
 import { companions, tryOut } from './tactics.ts';
 import { firstScene, scenes, Tale } from './tale.ts';
 
@@ -53,6 +53,36 @@ test('the card game begins anew with another opponent', () => {
     ['nobody', 30],
   ]);
   Reflect.deleteProperty(window, 'Orbalis98');
+});
+
+test('what a companion was taught he knows after others were looked at, and after a new start', () => {
+  const page = document.createElement('div');
+  const site = new ThornquillSite();
+  const [first, second] = companions;
+  const rows = () => page.querySelectorAll('.thornquill-slots tr').length;
+  const choose = (id = '') => {
+    const select = page.querySelector<HTMLSelectElement>('[name=companion]')!;
+    select.value = id;
+    select.dispatchEvent(new Event('change'));
+  };
+  const show = (shown: ThornquillSite) => {
+    page.innerHTML = shown.renderSite('http://www.thornquill.firm/tactics');
+    shown.attachEvents(undefined as never, page);
+  };
+  show(site);
+  const before = rows();
+  page.querySelector<HTMLElement>('[data-add]')!.click();
+  for (const id of [second?.id, first?.id]) {
+    show(site); // Without a browser the front page comes after each change.
+    choose(id);
+  }
+  show(site);
+  expect(rows()).toBe(before + 1);
+  show(new ThornquillSite());
+  expect(rows()).toBe(before + 1);
+  page.querySelector<HTMLElement>('[data-unteach]')!.click();
+  show(new ThornquillSite());
+  expect(rows()).toBe(before);
 });
 
 test('the page on tactics borrows the names of abilities from the game', async () => {

@@ -91,7 +91,7 @@ export class Pages {
         `<table class="tunepost-three"><tr><td class="is-side"><h3>Топ-5</h3><ol>${top.join('')}</ol>${this.link('/charts', 'Все двенадцать')}${this.poll()}</td><td>` +
         `${first ? `<div class="tunepost-lead"><small>${escape(first.rubric)}</small><h1>${this.link(`/article?id=${first.id}`, escape(first.title))}</h1><p>${escape(first.lead)}</p>${this.link(`/article?id=${first.id}`, 'Читать целиком &gt;&gt;')}</div>` : ''}${rest.join('')}</td>` +
         `<td class="is-side"><h3>Клип недели</h3>${still('roofs')}<p><b>Зелтра</b>, «Выше крыш»<br><a data-url="${siteAddress('poligon', '/clip/zeltra')}">Смотреть на «Полигоне»</a></p><h3>Чужие страницы</h3>` +
-        `<p><a data-url="${siteAddress('tunebarrel', '/')}">Tunebarrel</a>: плеер, похожий на магнитофон, похожий на мечту</p><p><a data-url="${siteAddress('hoopcomet', '/')}">Hoopcomet</a>: шрифты, для подписывания кассет</p>` +
+        `<p><a data-url="${siteAddress('tunebarrel', '/')}">Tunebarrel</a>: плеер, похожий на магнитофон, похожий на мечту</p><p><a data-url="${siteAddress('hoopcomet', '/')}">Hoopcomet</a>: комета против тренера по баскетболу. Смотрим без звука, тренер и так кричит</p>` +
         `<p><a data-url="${siteAddress('knowlary', '/wiki/mp3')}">Что такое MP3</a>: энциклопедия объясняет, мы киваем</p></td></tr></table>`,
     };
   }

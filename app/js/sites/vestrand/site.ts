@@ -9,7 +9,7 @@ import { isRecord, ownValue } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
-import { siteAddress } from '#shell/sites/hosts.ts';
+import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
@@ -44,6 +44,13 @@ const hitsBase = 44620;
 const now = '28.12.1999 18:45';
 const rule = '='.repeat(62);
 const recordOf = <T>(value: unknown) => (isRecord(value) ? value : {}) as Record<string, T>;
+/** Goes to whoever has said where to answer. */
+const confirmation = {
+  from: `Аглая Сергеевна <telegraf@${siteHosts.vestrand}>`,
+  subject: 'ВАША ПРИНЯТА ТЧК',
+  body: 'ТЕЛЕГРАММУ НАКЛЕИЛА ТЧК ВИСИТ РОВНО ТЧК РЕДАКТОР ПРОШЕЛ МИМО ЗПТ ПРОЧЕЛ ЗПТ ВЕРНУЛСЯ ЗПТ ПРОЧЕЛ ЕЩЕ РАЗ ТЧК ЗАПЯТЫЕ ВАШИ СОХРАНИЛА В КОРОБКЕ ТЧК ОТВЕТ ОПЛАЧЕН ТЧК\n\nАГЛАЯ СЕРГЕЕВНА АППАРАТНАЯ',
+};
+
 /** Entries that say something; whatever else stands among them is left out. */
 const listOf = <T extends { text: string }>(value: unknown): T[] =>
   (Array.isArray(value) ? value.filter((entry) => isRecord(entry) && typeof entry.text === 'string') : []) as T[];
@@ -130,7 +137,8 @@ export class VestrandSite implements Site {
       reply: 'Дежурный по выпуску: телеграмма принята в ленту читателей.',
     };
     const user = this.loadUser();
-    this.saveUser({ ...user, telegrams: [...user.telegrams, telegram] });
+    if (this.saveUser({ ...user, telegrams: [...user.telegrams, telegram] }))
+      window.appPostvane?.writeTo?.(telegram.contact, confirmation, 30_000);
     return telegram;
   }
 
