@@ -174,7 +174,9 @@ test.each([
   [[-1, 0.2, 0], 'левее'],
   [[0, -0.2, -4], 'Недолёт'],
 ] as const)('a bolt that passes a hare at %j says why', (off, word) => {
-  expect(miss([...off], { beast: 'hare', brain: { state: 'graze', tick: 0, seed: 0 } })).toContain(word);
+  expect(miss({ off: [...off], slope: 0.1 }, { beast: 'hare', brain: { state: 'graze', tick: 0, seed: 0 } })).toContain(
+    word,
+  );
 });
 
 test.each([

@@ -14,7 +14,7 @@ import { Hands } from './frame/hands.ts';
 import { Keeping } from './frame/keeping.ts';
 import { Lessons } from './frame/lessons.ts';
 import { Picture } from './frame/picture.ts';
-import { showStatus } from './frame/status.ts';
+import { showSign, showStatus } from './frame/status.ts';
 import { Witness } from './frame/witness.ts';
 import { type Land, landOf, makeLand } from './land/making.ts';
 import * as Weather from './land/weather.ts';
@@ -451,6 +451,7 @@ export class UI {
     this.hud.update(seconds);
     if (this.screen === 'menu' && this.isSlow && this.frames++ % 12) return;
     this.draw(seconds);
+    if (isPlaying) showSign(this);
   }
 
   /** What lies behind the title: the town, seen by somebody who strolls. */

@@ -195,7 +195,7 @@ test('whoever leaves at chance moments goes on where he was: he loses no more th
   const chance = savedRandom(11);
   const one = new Restless(W, start(W, { side: 'guard', hero: 'guard.m', seed: 4 }));
   const lost: number[] = [];
-  while ((one.S.tale.marks.intro ?? 0) < 6 && lost.length < 60)
+  while ((one.S.tale.marks.intro ?? 0) < 6 && lost.length < 60 && one.S.time < 1490)
     try {
       one.morning();
     } catch (error) {
@@ -206,7 +206,7 @@ test('whoever leaves at chance moments goes on where he was: he loses no more th
       lost.push(calm - one.S.time);
       one.calm = one.S.time;
       // Whoever fights begins his fight anew; a hare wants to be left alone for a while, and the way home is long.
-      one.stays = ({ 3: 25, 4: 11 }[one.S.tale.marks.intro!] ?? 2) * (1 + chance());
+      one.stays = ({ 3: 50, 4: 10 }[one.S.tale.marks.intro!] ?? 1.2) * (1 + chance());
       expect(S).not.toBe(one.S);
     }
   expect(one.S.tale.marks.intro).toBe(6);

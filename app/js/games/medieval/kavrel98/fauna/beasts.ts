@@ -201,7 +201,8 @@ export function senses(b: Beast, q: Soul | Beast, W: World, S: State, ears: type
   const night = isNight(S);
   if (d < smell * (night ? 1 : 0.6)) return true;
   if (ears && d < Math.min(hearing, 1.6 * ears.loudness(q))) return true;
-  if (sight === 0 || d >= sight * (night ? 0.6 : 1)) return false;
+  // Who bends down is a bush until he is near.
+  if (sight === 0 || d >= sight * (night ? 0.6 : 1) * (q.mv.crouch ? 0.6 : 1)) return false;
   const { pos, eye } = b.mv;
   const to = ears ? ears.chest(q) : ([q.mv.pos[0], q.mv.pos[1] + 1.2, q.mv.pos[2]] as const);
   return ears ? ears.clear(W, [pos[0], pos[1] + eye, pos[2]], to) : true;

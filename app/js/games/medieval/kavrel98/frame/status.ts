@@ -6,7 +6,7 @@ import { SIGNPOSTS } from '../land/places.ts';
 import * as Weather from '../land/weather.ts';
 import * as Senses from '../move/senses.ts';
 import * as Acts from '../play/acts.ts';
-import { goalLine } from '../play/goals.ts';
+import { goalInView, goalLine } from '../play/goals.ts';
 import { aimedBeast } from '../play/marksman.ts';
 import type { Play } from '../play/play.ts';
 import { SPECIES } from '../tables/beasts.ts';
@@ -17,6 +17,12 @@ import type { UI } from '../ui.ts';
 function sees({ play, W }: UI, p: Person): boolean {
   const { fight, mv } = play!.S.player;
   return apart(p.mv.pos, mv.pos) < 3.5 || Senses.clear(W!, fight.aim.eye, Senses.chest(p));
+}
+
+/** Over the picture that has just been drawn. */
+export function showSign({ hud, renderer, play, free, fitting }: UI): void {
+  const at = play && !play.S.player.fight.down && !free && !fitting ? goalInView(play) : null;
+  hud.sign((at && renderer?.placeOf(at)) ?? null);
 }
 
 /** What stands on the HUD at all times: the goal, what [E] would do, the hour, the body. */

@@ -5,7 +5,7 @@ import { SPECIES } from '../tables/beasts.ts';
 import { ERRANDS } from '../tables/errands.ts';
 import { FOLK } from '../tables/folk.ts';
 import { nameOfItem } from '../tables/items.ts';
-import type { GameEvent, Spot, State } from '../types.ts';
+import type { GameEvent, Place, Spot, State } from '../types.ts';
 import * as Econ from './econ.ts';
 import { introGoal, introStep, introWatch, isPressing } from './intro.ts';
 import { later } from './later.ts';
@@ -31,6 +31,8 @@ interface Goal {
   at?: Spot | undefined;
   /** Whoever is so many metres off is there. */
   near?: number;
+  /** So far above the ground it is pointed at. */
+  high?: number;
 }
 
 /** What one is about: one's side comes first, then the morning, then what one has promised. */
@@ -45,6 +47,16 @@ function current(play: Play): Goal {
   // At night hares are left alone.
   if (S.hour >= 21.5 || S.hour < 5) return freeHours(play);
   return morning ?? openErrands(S)[0] ?? freeHours(play);
+}
+
+/** What one is about, as long as it is near enough to be looked for with the eyes. */
+export function goalInView(play: Play): Place | null {
+  const { S, W } = play;
+  const { at, high = 2.3 } = current(play);
+  const far = at ? farFrom(S.player.mv.pos, at) : 0;
+  return at && far > 2.5 && far < 70
+    ? [at[0], W.groundAt(...at, W.terrain.meshHeightAt(...at) + 0.7) + high, at[1]]
+    : null;
 }
 
 /** Where one is wanted now, for the map. */

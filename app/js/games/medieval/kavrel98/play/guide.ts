@@ -28,7 +28,8 @@ export class Guide {
     const hasMoved = !this.to || Math.hypot(to[0] - this.to[0], to[1] - this.to[1]) > 1.5 + 0.08 * straight;
     const isAstray = this.way[0] !== undefined && farFrom(pos, this.way[0]) > this.least + ASTRAY;
     if ((hasMoved || isAstray) && Math.abs(S.time - this.asked) > (hasMoved && !this.isNear(to) ? 0 : REST)) {
-      const { ok, pts } = route(of(W), here, to, { side: S.player.team });
+      const isOpen = straight < 60 && brushOn(of(W), here, to) >= 0;
+      const { ok, pts } = isOpen ? { ok: false, pts: [] } : route(of(W), here, to, { side: S.player.team });
       Object.assign(this, { to: [...to], way: ok ? pts : [to], asked: S.time, least: Number.POSITIVE_INFINITY });
     }
     const isPast = (corner: Spot, next: Spot) =>

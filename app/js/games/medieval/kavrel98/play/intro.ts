@@ -5,17 +5,30 @@ import { bleed } from '../flesh/combat-record.ts';
 import { HEALERS, STRAWMEN } from '../land/places.ts';
 import { lengthOf, of, route } from '../move/nav.ts';
 import { SPECIES } from '../tables/beasts.ts';
-import { weaponOf } from '../tables/weapons.ts';
+import { MISSILES, weaponOf } from '../tables/weapons.ts';
 import type { Beast, GameEvent, Person, Spot, State, Team } from '../types.ts';
 import * as Econ from './econ.ts';
+import { byArm } from './marksman.ts';
 import type { Play } from './play.ts';
 import type { Reply, Speech } from './talk.ts';
 
 /** Who keeps breakfast for each side, and where the hares are. */
-const cooks: Readonly<Record<Team, { key: string; to: string; at: Spot; hares: Spot }>> = {
-  elf: { key: 'malina', to: 'к Малине', at: [437.5, 870.4], hares: [470, 930] },
-  guard: { key: 'cook', to: 'к поварихе Маланье', at: [1196, 704], hares: [1106, 790] },
-  villain: { key: 'fortcook', to: 'к кашевару Ложке', at: [226, 198.4], hares: [300, 300] },
+const cooks: Readonly<Record<Team, { key: string; to: string; at: Spot; hares: Spot; where: string }>> = {
+  elf: { key: 'malina', to: 'к Малине', at: [437.5, 870.4], hares: [470, 930], where: 'за рябинами' },
+  guard: {
+    key: 'cook',
+    to: 'к поварихе Маланье',
+    at: [1196, 704],
+    hares: [1106, 790],
+    where: 'за воротами, под холмом',
+  },
+  villain: {
+    key: 'fortcook',
+    to: 'к кашевару Ложке',
+    at: [226, 198.4],
+    hares: [300, 300],
+    where: 'за воротами, вниз по дороге',
+  },
 };
 export const cookOf = (team: Team): string => cooks[team].key;
 
@@ -110,6 +123,8 @@ const go = (play: Play, to: number): void => {
 // ── Who has the bowl ──
 
 const THIEF = 'first';
+/** He has been let go, and runs. */
+const GONE = 'gone';
 /** Whoever talks to straw for so many seconds is called for. */
 const PATIENCE = 100;
 /** He has had enough before he lies there. */
@@ -117,6 +132,7 @@ const ENOUGH = 30;
 const WON = 1;
 const LOST = 2;
 
+export const isBowlThief = ({ role }: Person): boolean => role === THIEF || role === GONE;
 const thiefOf = ({ people }: State): Person | undefined => people.find(({ role }) => role === THIEF);
 const hasYielded = ({ tale }: State): boolean => tale.marks.bowl === WON;
 
@@ -137,7 +153,7 @@ function arrive(play: Play): void {
   const isHidden = ([px, pz]: Spot) => !play.isSeen([px, W.terrain.heightAt(px, pz) + 1, pz]);
   const near = places.filter(isNear);
   const thief = play.newcomer('robber', near.find(isHidden) ?? near[0] ?? places[0]!);
-  Object.assign(thief.fight, { weapon: 'club', shield: false, mode: 'melee', exp: 'recruit', life: 62, hostile: null });
+  Object.assign(thief.fight, { weapon: 'club', shield: false, mode: 'melee', exp: 'recruit', life: 76, hostile: null });
   // Nobody else has a quarrel with him: it is not their bowl.
   Object.assign(thief, { name: 'Костыль', role: THIEF, team: 'merc', sack: [{ id: 'bread', n: 1 }] });
   S.player.fight.life = Math.max(S.player.fight.life, 90);
@@ -179,7 +195,8 @@ export function thiefSpeech(play: Play, thief: Person): Speech | null {
   if (!hasYielded(S)) return { text: '«Руки заняты, рот тоже.»', replies: [] };
   const { bag } = S.player;
   const leave = () => {
-    thief.role = 'gone';
+    thief.role = GONE;
+    thief.home = [...cooks[S.player.team].hares];
     Object.assign((thief.brain = { tick: 0, path: null }), { fleeUntil: S.time + 60, foePos: [...S.player.mv.pos] });
     if (step(S) === 4) go(play, 2);
   };
@@ -251,6 +268,15 @@ export const isPressing = (S: State): boolean => step(S) === 4;
 const shoots = ({ team, bag }: State['player']): string =>
   team === 'elf' ? '[2] лук' : Econ.amount(bag, 'crossbow') ? '[2] арбалет' : '[4] топорик';
 
+/** Above a hare's ears. */
+const EARS = 0.75;
+
+/** How far an arrow or a bolt falls on its way. */
+function fall({ team }: State['player'], far: number): number {
+  const { speed } = MISSILES[team === 'elf' ? 'arrow' : 'bolt']!;
+  return 4.9 * (far / speed) ** 2;
+}
+
 /** One hare, and not another with every step, as long as it is not much farther off. */
 function hareNear({ beasts, player, tale }: State): Beast | undefined {
   const far = ({ mv }: Beast) => farFrom(player.mv.pos, [mv.pos[0], mv.pos[2]]);
@@ -266,7 +292,7 @@ function hareNear({ beasts, player, tale }: State): Beast | undefined {
 }
 
 /** What was shot already lies somewhere, and is to be found again. */
-function hare(S: State): { text: string; at: Spot; near?: number } {
+function hare(S: State): { text: string; at: Spot; near?: number; high?: number } {
   const { bag, team, mv } = S.player;
   if (Econ.amount(bag, 'game')) return toCook(S, 'Заяц есть: назад к котлу');
   const shot = S.carcasses.find(
@@ -276,9 +302,9 @@ function hare(S: State): { text: string; at: Spot; near?: number } {
       farFrom(mv.pos, one.at) < 90 &&
       SPECIES[one.beast]!.yield.some(([id]) => id === 'game'),
   );
-  if (shot) return { text: 'Лежит. Подойти и освежевать: [E]', at: shot.at };
+  if (shot) return { text: 'Лежит. Подойти и освежевать: [E]', at: shot.at, near: 1.5, high: EARS };
   const found = hareNear(S);
-  if (!found) return { text: 'Зайца в котёл: они пасутся не здесь', at: cooks[team].hares };
+  if (!found) return { text: `Зайца в котёл: они ${cooks[team].where}`, at: cooks[team].hares };
   const at: Spot = [found.mv.pos[0], found.mv.pos[2]];
   const far = farFrom(mv.pos, at);
   return {
@@ -289,13 +315,14 @@ function hare(S: State): { text: string; at: Spot; near?: number } {
           ? 'Заяц вас услышал. Присесть [C] и подождать, он сядет'
           : far > 24
             ? `Заяц в траве. [C] присесть, ${shoots(S.player)}, подойти шагов на двадцать`
-            : `Заяц близко. ${shoots(S.player)}, левую кнопку зажать, держать чуть выше ушей, отпустить`,
+            : `Заяц близко. ${shoots(S.player)}, левую кнопку зажать, держать ${byArm(fall(S.player, far))} выше ушей, отпустить`,
     at,
     near: 0,
+    high: EARS,
   };
 }
 
-export function introGoal({ S }: Play): { text: string; at?: Spot; near?: number } | null {
+export function introGoal({ S }: Play): { text: string; at?: Spot; near?: number; high?: number } | null {
   switch (step(S)) {
     case 0:
       return toCook(S, 'Завтрак стынет: к котлу');
@@ -316,7 +343,7 @@ export function introGoal({ S }: Play): { text: string; at?: Spot; near?: number
 export function introWatch(play: Play): void {
   const { S } = play;
   // Whoever was let go is gone as soon as nobody looks.
-  const gone = S.people.find(({ role }) => role === 'gone');
+  const gone = S.people.find(({ role }) => role === GONE);
   if (gone && farFrom(S.player.mv.pos, [gone.mv.pos[0], gone.mv.pos[2]]) > (play.isSeen(gone.mv.pos) ? 45 : 9)) {
     S.people = S.people.filter((p) => p !== gone);
     S.version++;

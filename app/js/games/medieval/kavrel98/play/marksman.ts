@@ -25,6 +25,8 @@ interface Flight {
   beast: number;
   /** Where it was when it came closest, from the beast: to the right, up and on. */
   off: Place;
+  /** How many metres it fell then on each metre of its way. */
+  slope: number;
   least: number;
 }
 
@@ -36,7 +38,8 @@ export class Marksman {
   looses(S: State): void {
     const beast = aimedBeast(S, 70);
     const missile = S.missiles.at(-1);
-    this.flight = beast && missile && { missile: missile.id, beast: beast.id, off: [0, 0, 0], least: Infinity };
+    this.flight = beast &&
+      missile && { missile: missile.id, beast: beast.id, off: [0, 0, 0], slope: 0, least: Infinity };
   }
 
   /** What there is to say now; mostly nothing. */
@@ -56,18 +59,24 @@ export class Marksman {
       if (least >= flight.least) return '';
       const flat = Math.hypot(missile.vel[0], missile.vel[2]) || 1;
       const [fx, fz] = [missile.vel[0] / flat, missile.vel[2] / flat];
-      Object.assign(flight, { least, off: [dz * fx - dx * fz, dy, dx * fx + dz * fz] });
+      Object.assign(flight, { least, slope: -missile.vel[1] / flat, off: [dz * fx - dx * fz, dy, dx * fx + dz * fz] });
       return '';
     }
     this.flight = undefined;
-    return miss(flight.off, beast);
+    return miss(flight, beast);
   }
 }
 
-export function miss([right, up, on]: Place, { beast, brain }: Pick<Beast, 'beast' | 'brain'>): string {
-  const name = SPECIES[beast]!.name;
-  if (on < -1) return `Недолёт. ${name} дальше, чем кажется: держать выше`;
+/** A height by what everybody carries along. */
+export const byArm = (metres: number): string =>
+  metres < 0.3 ? 'на ладонь' : metres < 0.75 ? 'на локоть' : metres < 1.5 ? 'на руку' : 'на рост';
+
+export function miss(
+  { off: [right, up, on], slope }: Pick<Flight, 'off' | 'slope'>,
+  { beast, brain }: Pick<Beast, 'beast' | 'brain'>,
+): string {
+  if (on < -1) return `Недолёт: ${SPECIES[beast]!.name.toLowerCase()} дальше. Держать выше ${byArm(-on * slope - up)}`;
   if (Math.abs(right) > Math.abs(up))
     return `Мимо, ${right > 0 ? 'правее' : 'левее'}${brain.state === 'flee' ? ': он бежит' : ''}`;
-  return up > 0 ? 'Мимо, поверх ушей: держать ниже' : 'Мимо, под лапы: держать выше';
+  return up > 0 ? `Мимо, поверх ушей: держать ниже ${byArm(up)}` : `Мимо, под лапы: держать выше ${byArm(-up)}`;
 }

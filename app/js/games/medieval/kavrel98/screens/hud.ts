@@ -88,6 +88,7 @@ export class Hud {
     return element;
   });
   private lastTicks = '';
+  private readonly signElement = make('div', 'kvr-sign', '▼');
   private readonly marksElement = make('div', 'kvr-marks');
   private marks: Mark[] = [];
   private readonly ordersElement = make('div', 'kvr-orders');
@@ -114,6 +115,7 @@ export class Hud {
     this.element.append(
       this.flashElement,
       this.marksElement,
+      this.signElement,
       this.crossElement,
       this.goalElement,
       this.promptElement,
@@ -132,6 +134,7 @@ export class Hud {
       this.bannerElement,
       this.flashElement,
       this.crossElement,
+      this.signElement,
     ])
       element.hidden = true;
     root.append(this.element);
@@ -224,6 +227,13 @@ export class Hud {
       element.classList.toggle('is-wind', tick === wind);
       element.classList.toggle('is-guard', tick === guard);
     });
+  }
+
+  /** Points at what one is about, while it is in the picture. */
+  sign(at: readonly [across: number, down: number] | null): void {
+    const { signElement } = this;
+    signElement.hidden = !at;
+    if (at) signElement.style.translate = `${(at[0] * 100).toFixed(2)}cqw ${(at[1] * 100).toFixed(2)}cqh`;
   }
 
   /** Where a hit came from, clockwise on the screen. */

@@ -299,6 +299,15 @@ export class Renderer {
   sees: Sees = (x, y, z, r) =>
     this.planes.every(([a, b, c, d]) => a * x + b * y + c * z + d >= -r * Math.hypot(a, b, c));
 
+  /** Where something stands in the last picture, as shares of its width and height; nothing for what is not in it. */
+  placeOf([x, y, z]: Place): [across: number, down: number] | null {
+    const m = this.numbers;
+    const part = (row: number) => m[row]! * x + m[row + 4]! * y + m[row + 8]! * z + m[row + 12]!;
+    const deep = part(3);
+    const [across, down] = [0.5 + part(0) / deep / 2, 0.5 - part(1) / deep / 2];
+    return deep > 0.5 && across > 0.03 && across < 0.97 && down > 0.06 && down < 0.94 ? [across, down] : null;
+  }
+
   // ── One picture ──
 
   /** Sky, land, woods and houses; what moves has been put into `things` before. */

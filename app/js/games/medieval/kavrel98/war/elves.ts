@@ -10,6 +10,7 @@ import { captive } from '../minds/ai.ts';
 import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import { MORNING } from '../play/goals.ts';
+import { isBowlThief } from '../play/intro.ts';
 import { ENDINGS } from '../tables/endings.ts';
 import { ELF_MEN, ELF_WOMEN, KEYS } from '../tables/rosters.ts';
 import type { Act, GameEvent, Person, Place, Player, Side, Spot, State } from '../types.ts';
@@ -187,6 +188,7 @@ function alarmStep(S: State, village: Village): void {
   const isStranger = (p: Person) =>
     !friends.has(teamOf(p)) &&
     !isStraw(p) &&
+    !isBowlThief(p) && // Everybody knows him, and his hands.
     !captive(p) &&
     !p.fight.down &&
     !(S.player.team === 'elf' && p.squad === 'player') &&
