@@ -4,6 +4,7 @@ import { profits } from '../../../testing/profits.ts';
 import { unasked } from '../../../testing/unasked.ts';
 import { Bot } from './bot/bot.ts';
 import { settleWheel, store } from './front/controls.ts';
+import { Guide } from './front/guide.ts';
 import { UI } from './front/ui.ts';
 import { reveal, spawnSpy } from './minds/spies.ts';
 import { escort, launchCaravan, rob, wagonSkip } from './minds/wagons.ts';
@@ -270,6 +271,31 @@ test('the diamond stays with one village until it has paid, and its man stands s
   const from = { x: a.x, z: a.z };
   for (let step = 0; step < 60; step++) g.step(1 / 30);
   expect(Math.hypot(a.x - from.x, a.z - from.z)).toBeLessThan(0.5);
+});
+
+test('whoever follows the diamond comes out of the fort by its gate', () => {
+  const g = newGame('evil');
+  const guide = new Guide();
+  const { player } = g;
+  const yard = world.spots.fort_yard!;
+  Object.assign(player, { x: yard.x, z: yard.z });
+  const to = { ...world.places.smoke!, label: 'Дымки' };
+  const far = Math.hypot(to.x - yard.x, to.z - yard.z);
+  for (let step = 0; step < 900 && Math.hypot(to.x - player.x, to.z - player.z) > 12; step++) {
+    g.tick += 10;
+    const next = guide.lead(g, to);
+    const away = Math.hypot(next.x - player.x, next.z - player.z) || 1;
+    const [x, z] = [player.x + (next.x - player.x) / away, player.z + (next.z - player.z) / away];
+    expect([step, Math.round(x), Math.round(z), world.isOpen(x, z)]).toEqual([
+      step,
+      Math.round(x),
+      Math.round(z),
+      true,
+    ]);
+    Object.assign(player, { x, z });
+  }
+  expect(far).toBeGreaterThan(100);
+  expect(Math.hypot(to.x - player.x, to.z - player.z)).toBeLessThan(13);
 });
 
 test('[E] offers what one was sent to, and nobody behind one’s back', () => {

@@ -7,6 +7,7 @@ import type { Target } from '../rules/records.ts';
 import { turnBetween, turnTo } from '../rules/strike.ts';
 import { interactTarget } from '../rules/use.ts';
 import { cur, goalText, marker } from '../story/quests.ts';
+import { Guide } from './guide.ts';
 import type { UI } from './ui.ts';
 
 export const FONT = 'Verdana, "DejaVu Sans", sans-serif';
@@ -48,6 +49,7 @@ export class Hud {
   prompt: Target | undefined;
   /** Red at the edges after a blow. */
   pain = 0;
+  private readonly guide = new Guide();
   private readonly ui: UI;
 
   constructor(ui: UI) {
@@ -167,7 +169,7 @@ export class Hud {
     }
     const to = marker(g);
     if (!to) return;
-    const angle = turnTo(g.player, to);
+    const angle = turnTo(g.player, this.guide.lead(g, to));
     const x = clamp(at(angle), W / 2 - half + 6 * s, W / 2 + half - 6 * s);
     c.fillStyle = '#ffc040';
     c.beginPath();
