@@ -51,8 +51,7 @@ export function blazecardFps(cpu: string, card: string, game: string, resolution
     factorOf(blazecardParts.cpu, cpu) *
     (isSoftware ? 1 : factorOf(blazecardParts.card, card)) *
     factorOf(blazecardParts.resolution, resolution);
-  const rounded = Math.round(rate * 10) / 10;
-  return rounded < 4 ? 4.2 : rounded;
+  return Math.max(4.2, Math.round(rate * 10) / 10);
 }
 
 const verdicts: readonly [from: number, text: string][] = [
@@ -92,12 +91,15 @@ export const blazecardSite: Site = {
   attachEvents(_window, container) {
     const show = () => {
       const choice = (name: string) => fieldText(container, `select[name=${name}]`) ?? '';
+      const finest = container.querySelector<HTMLOptionElement>('option[value="1024x768"]')!;
+      finest.disabled = choice('card') !== 'blaze2link';
+      if (finest.disabled && finest.selected) finest.closest('select')!.value = first.resolution;
       const rate = blazecardFps(choice('cpu'), choice('card'), choice('game'), choice('resolution'));
       const result = container.querySelector('.blazecard-result')!;
       result.querySelector('b')!.textContent = String(rate).replace('.', ',');
       result.querySelector('p')!.textContent = verdicts.find(([from]) => rate >= from)?.[1] ?? '';
     };
     for (const select of container.querySelectorAll('select')) select.addEventListener('change', show);
-    show();
+    queueMicrotask(show); // Whoever comes back finds his own choice again, a moment later.
   },
 };

@@ -49,6 +49,7 @@ interface GameView {
 }
 
 const keys = {
+  guide: 'orvane_marshlight_guide_v1',
   radio: 'orvane_marshlight_radio_posts_v1',
   hits: 'orvane_marshlight_hits_v1',
   poll: 'orvane_marshlight_poll_v1',
@@ -91,7 +92,9 @@ export class MarshlightSite implements Site {
   activeDetectorId = 'otklik';
   boltTelemetry: readonly string[] | null = null;
   activeRadioChannel = 'all';
-  guideProgress: Record<string, boolean> = {};
+  readonly guideProgress: Record<string, boolean> = readStored(keys.guide, {}, (_nothing, stored) =>
+    Object.fromEntries(guide.map(([id]) => [id, ownValue(Object(stored), id) === true])),
+  );
   zoomShot = '';
   hitCounted = false;
   private readonly hits = new HitCounter({
@@ -256,7 +259,7 @@ export class MarshlightSite implements Site {
         : known > 4
           ? 'Дойдёте до моста.'
           : 'Сидите у костра, там тоже интересно.';
-    return `<h2>Памятка выжившего</h2><p>Отметьте, что запомнили. Спросят один раз.</p><ol class="marshlight-guide">${rules.join('')}</ol><p><b>Усвоено ${known} из ${guide.length}.</b> ${verdict}</p>`;
+    return `<h2>Памятка выжившего</h2><p>Отметьте, что запомнили. Галочки дождутся вас, как и всё остальное здесь.</p><ol class="marshlight-guide">${rules.join('')}</ol><p><b>Усвоено ${known} из ${guide.length}.</b> ${verdict}</p>`;
   }
 
   private renderShots(): string {
@@ -405,6 +408,7 @@ export class MarshlightSite implements Site {
     for (const box of container.querySelectorAll<HTMLInputElement>('[data-rule]'))
       box.addEventListener('change', () => {
         this.guideProgress[box.dataset.rule ?? ''] = box.checked;
+        writeStored(keys.guide, this.guideProgress);
         again();
       });
     onPress(container, '[data-play]', ({ dataset }) => {
