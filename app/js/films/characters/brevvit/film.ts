@@ -110,7 +110,7 @@ export const film: SpokenFilm = {
       r.draw(set.sky, M4.translate(camera.eye[0]!, camera.eye[1]!, camera.eye[2]!), { glows: true, noFog: true });
       // Stone in the morning sun; from below one sees little but risers.
       set.all.draw(r, set.T, null, (key) => (key === 'steps' ? { tint: [1.2, 1.16, 1.08] } : {}));
-      const isMended = shot.of === 'lift' || t > barTime(52.4);
+      const isMended = t >= barTime(52.4);
       r.draw(set.notices[isMended ? 'works' : 'broken'], null, { texture: set.T.get(isMended ? 'works' : 'broken') });
       act();
       if (shot.cops === 'close')
