@@ -78,6 +78,7 @@ export function createLayersPanel(
   const percent = make('span', 'tintforge-percent');
   showInLanguage(life, () => {
     label.textContent = t('tintforge.opacity');
+    for (const eye of list.element.querySelectorAll('.tintforge-eye')) eye.ariaLabel = t('tintforge.histShowLayer');
   });
   const toolbar = createToolbar(
     {

@@ -225,7 +225,6 @@ export class Panel {
     const column = (band: 'pre' | number, label: Node | string) => {
       const input = make('input', 'tb-slider tb-band');
       Object.assign(input, { type: 'range', min: String(-reach), max: String(reach), step: '1' });
-      input.setAttribute('aria-label', band === 'pre' ? 'preamp' : `${bands[band]}`);
       input.addEventListener('input', () => app.setBand(band, Number(input.value)));
       input.addEventListener('dblclick', () => app.setBand(band, 0));
       this.sliders.set(band, input);
