@@ -61,19 +61,22 @@ export class Keeping {
   }
 
   /** Plays what was kept; a damaged record is refused, and what was played before goes on. */
-  open(record: Save.SaveRecord): void {
+  open(record: Save.SaveRecord): boolean {
     const { ui } = this;
+    let isOpen = true; // While the land is still made, nobody knows better.
     ui.whenReady(() => {
       try {
         if (!Save.isWhole(record)) throw new Error('запись изменена чужой рукой');
         ui.begin(Save.unpack(Save.migrate(record.data), ui.W!));
         ui.hud.toast(`Загружено: ${Save.title(record.meta)}`, 4);
       } catch (error) {
+        isOpen = false;
         const text = `Не удалось загрузить: ${error instanceof Error ? error.message : error}`;
         if (ui.screen === 'menu') ui.screens.menus.title();
         void ui.panels.message(text);
       }
     });
+    return isOpen;
   }
 
   async quickSave(): Promise<void> {

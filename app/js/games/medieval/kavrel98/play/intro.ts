@@ -392,7 +392,7 @@ function lost(play: Play): void {
   S.tale.marks.bowl ??= LOST;
   go(play, 2);
   const healer = HEALERS[team]!;
-  play.events.push({ kind: 'rescued', by: 'пастух, за ноги', healer, isFirst: true, paid, hours: 1 });
+  play.events.push({ kind: 'rescued', by: 'те, кто смотрел, за ноги', healer, isFirst: true, paid, hours: 1 });
 }
 
 // ── At the pot ──
