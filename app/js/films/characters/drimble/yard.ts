@@ -1,5 +1,7 @@
+import { letters } from '#kits/films/painters.ts';
 import { put } from '#kits/films/things/build.ts';
 import { flowers, stone } from '#kits/films/things/nature.ts';
+import { wordingOf } from '#kits/films/wording.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
@@ -78,6 +80,40 @@ const texRoof: TexturePainter = (pen, w, h) => {
     }
 };
 
+const said = wordingOf({ ПРОПАЛО: 'LOST', 'бюро находок': 'lost property' });
+/** What somebody misses, and where one telephones who has found it. Nobody has thought of the size. */
+const texNotice: TexturePainter = (pen, w, h) => {
+  pen.fillStyle = '#fffaf0';
+  pen.fillRect(0, 0, w, h);
+  pen.strokeStyle = '#c42a34';
+  pen.lineWidth = w * 0.03;
+  pen.strokeRect(w * 0.04, h * 0.035, w * 0.92, h * 0.93);
+  letters(pen, said('ПРОПАЛО'), w / 2, h * 0.15, h * 0.14, '#c42a34', { width: w * 0.82 });
+  pen.strokeStyle = '#8a5a1e';
+  pen.lineWidth = w * 0.085;
+  const ring = () => {
+    pen.beginPath();
+    pen.ellipse(w / 2, h * 0.55, w * 0.2, w * 0.2, 0, 0, 2 * Math.PI);
+    pen.stroke();
+  };
+  ring();
+  pen.strokeStyle = '#f0bc48';
+  pen.lineWidth = w * 0.055;
+  ring();
+  pen.fillStyle = '#5ab4e8';
+  pen.beginPath();
+  for (const [x, y] of [
+    [-0.1, -0.3],
+    [0.1, -0.3],
+    [0.15, -0.24],
+    [0, -0.1],
+    [-0.15, -0.24],
+  ] as const)
+    pen.lineTo(w * (0.5 + x), h * 0.55 + w * y);
+  pen.fill();
+  letters(pen, `☎ ${said('бюро находок')}`, w / 2, h * 0.87, h * 0.085, '#34323c', { width: w * 0.84 });
+};
+
 export function addFoliageCluster(
   b: Builder,
   cx: number,
@@ -145,6 +181,10 @@ const builders = {
     screen(-2.7, -1.1, 1.2, 1.6, 1.7);
     screen(2.8, -1.1, -1.2, 1.6, 1.7);
   },
+  mNotice: (b: Builder) =>
+    put(b, [-1.42, -2.26, 0.16], () =>
+      b.quad([-0.36, 0.72, 0], [0.36, 0.72, 0], [0.36, 1.6, 0], [-0.36, 1.6, 0], 0xffffff),
+    ),
   mRoofs(b: Builder) {
     const slope = (x: number, z: number, w: number, low: number, high: number) => {
       const deep = (high - low) * 1.3;
@@ -199,7 +239,8 @@ const builders = {
   },
 } satisfies Record<string, (b: Builder) => unknown>;
 
-export type Yard = Record<keyof typeof builders, Mesh> & Record<'tFloor' | 'tWall' | 'tScreen' | 'tRoof', Texture>;
+export type Yard = Record<keyof typeof builders, Mesh> &
+  Record<'tFloor' | 'tWall' | 'tScreen' | 'tRoof' | 'tNotice', Texture>;
 export const buildYard = (r: Renderer): Yard => ({
   ...(Object.fromEntries(Object.entries(builders).map(([name, build]) => [name, r.build(build)])) as Record<
     keyof typeof builders,
@@ -209,6 +250,7 @@ export const buildYard = (r: Renderer): Yard => ({
   tWall: r.texture(256, texWall, { height: 128 }),
   tScreen: r.texture(192, texBambooScreen, { height: 192 }),
   tRoof: r.texture(128, texRoof),
+  tNotice: r.texture(256, texNotice, { height: 312, clamp: true }),
 });
 
 export function draw(r: Renderer, yard: Yard): void {
@@ -216,6 +258,7 @@ export function draw(r: Renderer, yard: Yard): void {
   r.draw(yard.mFloor, null, { texture: yard.tFloor });
   r.draw(yard.mBackWall, null, { texture: yard.tWall });
   r.draw(yard.mScreens, null, { texture: yard.tScreen });
+  r.draw(yard.mNotice, null, { texture: yard.tNotice });
   r.draw(yard.mRoofs, null, { texture: yard.tRoof });
   r.draw(yard.mYard);
 }
