@@ -88,7 +88,7 @@ function englishPage(now: Date): string {
   return frame({
     today: `<h1>Voyant Start</h1><p>Today is ${month} ${now.getDate()}. The Internet is in its place, we have checked.</p>`,
     search: 'Search',
-    hint: 'Answers in Russian',
+    hint: 'English answers first',
     quick: quickLinks([
       [siteAddress('knowlary', '/wiki/main?lang=en'), 'Encyclopedia', 'globe'],
       [siteAddress('zevvo', '/'), 'Video', 'film'],

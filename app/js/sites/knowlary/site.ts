@@ -92,16 +92,21 @@ export class KnowlarySiteEngine implements Site {
   renderBlocks = (markup: string): string => renderBlocks(markup, this.linkify);
   parseWikitext = (wikitext: string): string => parseWikitext(wikitext, this.linkify);
 
+  /** In both languages, that of the machine first. */
   pagesToSearch(): SitePage[] {
-    return this.uniqueArticles().flatMap((id) => {
-      const article = this.getArticles()[id]?.ru;
-      if (!article) return [];
-      const { title, lead, sections } = article;
-      const text = [lead, ...sections.map((section) => `${section.title}. ${section.content}`)]
-        .map(plainText)
-        .join(' ');
-      return [{ path: `/wiki/${id}`, title: `${title} — Knowlary`, about: plainText(lead).slice(0, 160), text }];
-    });
+    const own = i18n.getLanguage();
+    const pagesIn = (language: WikiLanguage) =>
+      this.uniqueArticles().flatMap((id) => {
+        const article = this.getArticles()[id]?.[language];
+        if (!article) return [];
+        const { title, lead, sections } = article;
+        const text = [lead, ...sections.map((section) => `${section.title}. ${section.content}`)]
+          .map(plainText)
+          .join(' ');
+        const path = `/wiki/${id}${language === own ? '' : `?lang=${language}`}`;
+        return [{ path, title: `${title} — Knowlary`, about: plainText(lead).slice(0, 160), text }];
+      });
+    return own === 'en' ? [...pagesIn('en'), ...pagesIn('ru')] : [...pagesIn('ru'), ...pagesIn('en')];
   }
 
   wordCount(): number {

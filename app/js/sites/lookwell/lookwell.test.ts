@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { registerSite } from '#shell/sites/registry.ts';
+import { i18n } from '#shell/texts.ts';
 import { isForm, search, stemsOf } from './search.ts';
 import { lookwellSite } from './site.ts';
 import { walkThrough } from './walk.ts';
@@ -32,6 +33,31 @@ test('small words do not count, and pages with all words leave out the others', 
 
 test('a question typed in the wrong alphabet is understood', () => {
   expect(lookwellSite.renderSite(siteAddress('lookwell', '/search?q=xfqybr'))).toContain('<b>чайник</b>');
+});
+
+test('who asks an English machine in English finds what is English first, and is told what is not', () => {
+  const pages = [
+    { path: '/ru', title: 'Blue screen', about: 'Синий экран', text: 'blue screen blue screen' },
+    { path: '/en', title: 'Colours', about: 'What a blue screen wants from you', text: 'Blue screens.' },
+  ];
+  registerSite({
+    key: 'critterfold',
+    title: 'Экран',
+    about: 'x',
+    topic: 'games',
+    pages,
+    load: async () => ({ renderSite: () => '' }),
+  });
+  const paths = () => search('blue screens').map(({ address }) => address.split('/').at(-1));
+  i18n.setLanguage('ru');
+  expect(paths()).toEqual(['ru', 'en']);
+  i18n.setLanguage('en');
+  expect(paths()).toEqual(['en', 'ru']);
+  const shown = lookwellSite.renderSite(siteAddress('lookwell', '/search?q=blue+screen'));
+  expect(shown).toContain('1 in English, and these come first');
+  expect(shown.match(/in Russian</g)).toHaveLength(1);
+  expect(lookwellSite.renderSite(siteAddress('lookwell', '/'))).toContain('Search!');
+  i18n.setLanguage('ru');
 });
 
 test('a site without an index is walked through by its own links, each page once and without its frame', () => {

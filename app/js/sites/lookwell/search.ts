@@ -9,6 +9,7 @@ import {
   type SitePage,
   type SiteTopic,
 } from '#shell/sites/registry.ts';
+import { i18n } from '#shell/texts.ts';
 import { walkThrough } from './walk.ts';
 
 export interface Found {
@@ -16,22 +17,12 @@ export interface Found {
   address: string;
   about: string;
   site: string;
+  isEnglish: boolean;
 }
 interface Page extends Found {
   words: string;
   text: string;
 }
-
-export const topics: Record<SiteTopic, string> = {
-  computers: 'Компьютеры и железо',
-  games: 'Игры',
-  music: 'Музыка',
-  cinema: 'Кино и мультфильмы',
-  reading: 'Чтение и пресса',
-  people: 'Люди и общение',
-  shops: 'Фирмы и магазины',
-  mysteries: 'Необъяснимое',
-};
 
 /** These are read to the last line; of other sites, the watchman knows the covers, and what was opened lately. */
 const readWhole = [
@@ -60,6 +51,7 @@ const readWhole = [
   'gavelry',
   'pointhaven',
   'lanternroom',
+  'pixelpaw',
 ] as const;
 
 /** These have no index of their own: the watchman walks them from the front page on, and notes what he reads. */
@@ -104,13 +96,19 @@ export async function readSites(): Promise<void> {
   }
 }
 
-/** A word without its ending, so that "игры" finds "игру". */
+/** A word without its ending, so that "игры" finds "игру" and "cats" a cat. */
 export const stemOf = (word: string): string =>
-  word.length > 4 ? word.replace(/(ами|ями|ого|его|ому|ему|ыми|ими|[аеёиоуыэюяйь]{1,2}|[аеиоуыя]?[мхв])$/, '') : word;
+  /^[a-z]{2,}[a-rt-z]s$/.test(word)
+    ? word.slice(0, -1)
+    : word.length > 4
+      ? word.replace(/(ами|ями|ого|его|ому|ему|ыми|ими|[аеёиоуыэюяйь]{1,2}|[аеиоуыя]?[мхв])$/, '')
+      : word;
 
 const wordsOf = (text: string): string[] => text.toLowerCase().match(/[a-zа-яё0-9]+/g) ?? [];
 const fillers = new Set(
-  'а без в во для до за и из или к как ли на не о об от по под при про с со у что это the of'.split(' '),
+  'а без в во для до за и из или к как ли на не о об от по под при про с со у что это a an and are for how i in is my of on the to what'.split(
+    ' ',
+  ),
 );
 
 /** What is looked for: a question of nothing but small words means these. */
@@ -124,13 +122,28 @@ export function stemsOf(query: string): string[] {
 export const isForm = (word: string, stem: string): boolean =>
   stem.length < 3 ? word === stem : word.startsWith(stem) && (stem.length > 4 || word.length <= stem.length + 3);
 
+/** By its letters; names and numbers in a Russian text are few. */
+function isEnglish(text: string): boolean {
+  const count = (letters: RegExp) => text.match(letters)?.length ?? 0;
+  return count(/[a-z]/gi) > count(/[а-яё]/gi);
+}
+
 function pagesOf({ key, title, about, words = '', pages = [] }: SiteEntry): Page[] {
   const whole = loadedSite(key)?.pagesToSearch?.() ?? notes.get(key) ?? [];
   const paths = new Set(whole.map(({ path }) => path));
   const inside = [...whole.filter(({ path }) => path !== '/'), ...pages.filter(({ path }) => !paths.has(path))];
   const front = whole.find(({ path }) => path === '/')?.text ?? '';
+  const language = front || inside.map((page) => page.about ?? page.text ?? '').join(' ') || about;
   return [
-    { title, about, words: `${words} ${key}`, text: front, address: siteAddress(key, '/'), site: title },
+    {
+      title,
+      about,
+      words: `${words} ${key}`,
+      text: front,
+      address: siteAddress(key, '/'),
+      site: title,
+      isEnglish: isEnglish(language),
+    },
     ...inside.map((page) => ({
       title: page.title,
       about: page.about ?? about,
@@ -138,6 +151,7 @@ function pagesOf({ key, title, about, words = '', pages = [] }: SiteEntry): Page
       text: page.text ?? '',
       address: siteAddress(key, page.path),
       site: title,
+      isEnglish: isEnglish(page.about ?? page.text ?? page.title),
     })),
   ];
 }
@@ -156,7 +170,7 @@ function extract(text: string, stems: readonly string[]): string | undefined {
 
 /**
  * Pages with the words asked for, the most fitting first: a word counts most in a title and least in a text. Where some
- * pages have all the words, those that lack one are left out.
+ * pages have all the words, those that lack one are left out. Who asks an English machine in English gets what is English first.
  */
 export function search(query: string): Found[] {
   const stems = stemsOf(query);
@@ -175,20 +189,35 @@ export function search(query: string): Found[] {
       return { page, found, score: scores.reduce((sum, score) => sum + score, 0) };
     })
     .filter(({ found }) => found > 0);
-  const most = Math.max(...scored.map(({ found }) => found));
-  return scored
-    .filter(({ found }) => found === most)
-    .sort((a, b) => b.score - a.score)
-    .map(({ page: { title, address, about, site, text } }) => ({
-      title,
-      address,
-      about: extract(text, stems) ?? about,
-      site,
-    }));
+  const best = (some: typeof scored) => {
+    const most = Math.max(...some.map(({ found }) => found));
+    return some.filter(({ found }) => found === most).sort((a, b) => b.score - a.score);
+  };
+  const isAskedInEnglish = i18n.getLanguage() === 'en' && !/[а-яё]/i.test(query);
+  const inOrder = isAskedInEnglish
+    ? [true, false].flatMap((english) => best(scored.filter(({ page }) => page.isEnglish === english)))
+    : best(scored);
+  return inOrder.map(({ page: { title, address, about, site, text, isEnglish: english } }) => ({
+    title,
+    address,
+    about: extract(text, stems) ?? about,
+    site,
+    isEnglish: english,
+  }));
 }
 
 export const sitesOf = (topic: SiteTopic): Found[] =>
   allSites()
     .filter((site) => site.topic === topic)
-    .map(({ key, title, about }) => ({ title, about, address: siteAddress(key, '/'), site: title }))
+    .map((entry) => {
+      const isForEnglish = i18n.getLanguage() === 'en';
+      const name = `${entry.key.slice(0, 1).toUpperCase()}${entry.key.slice(1)}`; // Latin, as the hosts are.
+      return {
+        title: isForEnglish ? name : entry.title,
+        about: entry.about,
+        address: siteAddress(entry.key, '/'),
+        site: entry.title,
+        isEnglish: isForEnglish && pagesOf(entry)[0]!.isEnglish,
+      };
+    })
     .sort((a, b) => a.title.localeCompare(b.title, 'ru'));

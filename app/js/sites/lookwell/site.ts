@@ -1,5 +1,4 @@
 import './lookwell.css';
-import { counted } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
 import { inOtherLayout } from '#lib/keyboard-layout.ts';
 import { webGif } from '#shell/icons.ts';
@@ -7,28 +6,12 @@ import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site, SiteTopic } from '#shell/sites/registry.ts';
 import { webRing } from '#shell/sites/web-ring.ts';
+import { i18n } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import { type Found, isForm, search, sitesOf, stemsOf, topics } from './search.ts';
+import { type Found, isForm, search, sitesOf, stemsOf } from './search.ts';
+import { shownMost, wording } from './wording.ts';
 
 const baseUrl = siteAddress('lookwell');
-const examples = ['обои для рабочего стола', 'анекдоты', 'проблема 2000', 'коды к играм', 'аккорды'];
-
-/** What the watchman answers when the question is larger than the Net. */
-const answers: [question: RegExp, answer: string][] = [
-  [/смысл.*жизн/i, 'Документов много, но все противоречат друг другу. Попробуйте сузить запрос: «смысл четверга».'],
-  [
-    /скачать.*интернет/i,
-    'Размер Интернета сегодня 3 терабайта. На модеме 33,6 это двадцать три года. Начать загрузку?.. Шучу.',
-  ],
-  [/рефера/i, 'Рефераты ищут 41% посетителей. Остальные 59% их пишут и жалеют об этом.'],
-  [/lookwell/i, 'Вы уже здесь.'],
-  [/секс|порно|эротик/i, 'Сторож покраснел и ушёл проверять котельную. Спросите что-нибудь другое.'],
-  [/работа|вакансии/i, 'Нам самим нужен второй сторож: этот с 1996 года не выходил из серверной.'],
-];
-
-/** A page of results. */
-const shownMost = 40;
-
 const logo = (small = false) => {
   const letters = [...'Lookwell'].map((letter) => (letter === 'o' ? webGif('eye', small ? 1 : 2) : letter)).join('');
   return `<a class="lookwell-logo${small ? ' is-small' : ''}" data-url="${baseUrl}/">${letters}</a>`;
@@ -36,14 +19,15 @@ const logo = (small = false) => {
 
 const form = (query = '') =>
   `<form class="lookwell-form"><input id="lookwell-input" value="${escape(query)}" maxlength="120">` +
-  '<button type="button" class="btn-lookwell-search">Найти!</button></form>';
+  '<button type="button" class="btn-lookwell-search">' +
+  `${wording().find}</button></form>`;
 
 const page = (content: string) =>
-  `<div class="lookwell ring-site">${content}<p class="lookwell-foot">Страниц в памяти: 48 217. Последний обход Сети: ` +
-  `сторож вышел в 3:40 и вернулся к завтраку.<br>© 1996-1998 Lookwell. Лишний модем не выбрасывайте: ` +
+  `<div class="lookwell ring-site">${content}<p class="lookwell-foot">${wording().foot}: ` +
   `<a data-url="${siteAddress('gavelry', '/')}">Gavelry</a></p>${webRing(baseUrl)}</div>`;
 
 function frontPage(): string {
+  const { hello, now, examples, news, topics } = wording();
   const shelves = (Object.keys(topics) as SiteTopic[]).map((topic) => {
     const sites = sitesOf(topic);
     const some = sites
@@ -55,12 +39,11 @@ function frontPage(): string {
     );
   });
   return page(
-    `<center>${logo()}<p>Вы спрашиваете, сторож ищет. Отвечает в среднем за 0,9 секунды, в дождь за 2.</p>${form()}` +
-      `<p class="lookwell-examples">Сейчас ищут: ${examples
+    `<center>${logo()}<p>${hello}</p>${form()}` +
+      `<p class="lookwell-examples">${now}: ${examples
         .map((query) => `<a href="#" class="lookwell-example" data-q="${query}">${query}</a>`)
         .join(' · ')}</p></center><div class="lookwell-shelves">${shelves.join('')}</div>` +
-      `<p class="lookwell-news">${webGif('new')} <b>25 ноября.</b> Теперь мы понимаем окончания: «сканеры» находит и ` +
-      'сканер. «Скрепки» пока находит только скрепку, но она и сама вас найдёт.</p>',
+      `<p class="lookwell-news">${webGif('new')} ${news}</p>`,
   );
 }
 
@@ -73,24 +56,27 @@ function marked(text: string, query: string): string {
     .join('');
 }
 
+/** Told to those who might not be able to read it. */
+const languageOf = ({ isEnglish }: Found) => (i18n.getLanguage() === 'en' && !isEnglish ? ' <i>in Russian</i>' : '');
+
 const item = (found: Found, query: string) =>
-  `<li><a data-url="${found.address}">${marked(found.title, query)}</a><br>${marked(found.about, query)}<br>` +
-  `<span>${escape(found.address)} — ${((found.title.length * found.about.length) % 38) + 3} КБ</span></li>`;
+  `<li><a data-url="${found.address}">${marked(found.title, query)}</a>${languageOf(found)}<br>${marked(found.about, query)}<br>` +
+  `<span>${escape(found.address)} — ${((found.title.length * found.about.length) % 38) + 3} ${i18n.getLanguage() === 'en' ? 'KB' : 'КБ'}</span></li>`;
 
 function resultsPage(query: string): string {
   const typed = search(query);
   // With the keyboard in the wrong alphabet, «текст» is written «ntrcn».
   const meant = typed.length === 0 && !/[а-яё]/i.test(query) ? inOtherLayout(query) : query;
   const found = meant === query ? typed : search(meant);
-  const answer = answers.find(([question]) => question.test(query))?.[1];
-  const remark = meant === query ? '' : `Раскладка осталась латинской, и сторож прочёл: «<b>${escape(meant)}</b>». `;
+  const words = wording();
+  const answer = words.answers.find(([question]) => question.test(query))?.[1];
+  const remark = meant === query ? '' : `${words.otherLayout}: «<b>${escape(meant)}</b>». `;
   const count =
     found.length > 0
-      ? `${remark}${found.length === 1 ? 'Нашёлся' : 'Нашлось'} <b>${counted(found.length, 'документ', 'документа', 'документов')}</b>. ` +
-        `${found.length > shownMost ? `Показаны первые ${shownMost}: дальше сторож не ходит.` : 'Показаны все, нам не жалко.'}`
-      : 'Сторож обошёл всю Сеть с фонарём и ничего не нашёл. Спросите другими словами или загляните в каталог.';
+      ? remark + words.found(found.length, found.filter(({ isEnglish }) => isEnglish).length)
+      : words.nothing;
   return page(
-    `<div class="lookwell-top">${logo(true)}${form(query)}</div><p class="lookwell-count">Запрос: ` +
+    `<div class="lookwell-top">${logo(true)}${form(query)}</div><p class="lookwell-count">${words.query}: ` +
       `<b>${escape(query)}</b>. ${count}</p>${answer ? `<p class="lookwell-answer">${webGif('bulb')} ${answer}</p>` : ''}` +
       `<ol class="lookwell-results">${found
         .slice(0, shownMost)
@@ -100,15 +86,17 @@ function resultsPage(query: string): string {
 }
 
 function cataloguePage(topic: SiteTopic): string {
+  const { catalogue, topics } = wording();
   return page(
-    `<div class="lookwell-top">${logo(true)}${form()}</div><p class="lookwell-count"><a data-url="${baseUrl}/">Каталог</a> ` +
+    `<div class="lookwell-top">${logo(true)}${form()}</div><p class="lookwell-count"><a data-url="${baseUrl}/">${catalogue}</a> ` +
       `&gt; <b>${topics[topic]}</b></p><ol class="lookwell-results">${sitesOf(topic)
         .map((each) => item(each, ''))
         .join('')}</ol>`,
   );
 }
 
-const isTopic = (topic: string | undefined): topic is SiteTopic => topic !== undefined && Object.hasOwn(topics, topic);
+const isTopic = (topic: string | undefined): topic is SiteTopic =>
+  topic !== undefined && Object.hasOwn(wording().topics, topic);
 
 function renderLookwell(address: string): string {
   const { path, parameters } = readAddress(address);
@@ -120,7 +108,7 @@ function renderLookwell(address: string): string {
 
 function lookwellTitle(address: string): string {
   const { path, parameters } = readAddress(address);
-  return path === '/search' && parameters.q ? `Lookwell: ${parameters.q}` : 'Lookwell. Найдётся почти всё';
+  return path === '/search' && parameters.q ? `Lookwell: ${parameters.q}` : wording().title;
 }
 
 function attachLookwellEvents(shownIn: WindowRecord, container: HTMLElement): void {
