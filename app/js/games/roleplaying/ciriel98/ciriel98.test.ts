@@ -11,13 +11,14 @@ import { slide } from './rules/powers.ts';
 import { buy, isOpen, meet, trainings } from './rules/respite.ts';
 import { upgrade } from './rules/save.ts';
 import { build, type Option, parseOptions, type Statement } from './rules/script.ts';
-import { newState, fit as placed, STEP, type State } from './rules/state.ts';
+import { newState, STEP, type State } from './rules/state.ts';
 import { canSee, initEnemy, patrol } from './rules/stealth.ts';
 import { Story } from './rules/story.ts';
 import { getVar, setVar } from './rules/variables.ts';
 import { BASIC_SKILLS } from './tables/heroes.ts';
 import { BONDS, RESPITES } from './tables/respites.ts';
 import { fight, hoursOf, Player, program, type Wishes } from './test-player.ts';
+import { fit as placed } from './view/gfx.ts';
 import { Stroll } from './view/stroll.ts';
 
 const withParty = (...who: string[]): State => ({ ...newState(), party: who.map((id) => member(id, 6)) });
@@ -160,11 +161,12 @@ describe('the story', () => {
   });
 
   test.each([
-    [1000, 700, { scale: 1, x: 180, y: 110 }],
-    [1300, 980, { scale: 2, x: 10, y: 10 }],
-    [320, 240, { scale: 0.5, x: 0, y: 0 }],
-    [100, 100, { scale: 0.25, x: 0, y: 0 }],
-  ])('a root of %s by %s', (width, height, wanted) => {
+    [640, 480, { scale: 1, x: 0, y: 0, step: 2, layer: [320, 240], stage: [0, 0] }],
+    [1016, 714, { scale: 714 / 480, x: 32, y: 0, step: 3, layer: [339, 238] }],
+    [1920, 1080, { scale: 2.25, x: 240, y: 0, step: 4, layer: [480, 270], stage: [80, 15] }],
+    [660, 900, { scale: 1, x: 10, y: 420, step: 2 }],
+    [320, 240, { scale: 0.5, x: 0, y: 0, step: 1 }],
+  ])('a window of %s by %s dots is filled', (width, height, wanted) => {
     expect(placed(width, height)).toMatchObject(wanted);
   });
 });

@@ -8,7 +8,7 @@ import { ensure, forget, gain, member, rest } from './rules/party.ts';
 import { buy, chapterIndex, labels, people, place, reached, trainings } from './rules/respite.ts';
 import { Save } from './rules/save.ts';
 import { build, thinker } from './rules/script.ts';
-import { fit, H, LH, LW, newState, STEP, W } from './rules/state.ts';
+import { H, LH, LW, newState, STEP, W } from './rules/state.ts';
 import { Story, vessilResult } from './rules/story.ts';
 import { getVar, setVar } from './rules/variables.ts';
 import { CHAPTER_TEXTS } from './story/index.ts';
@@ -42,7 +42,6 @@ export const Ciriel98 = {
   live,
   newState,
   clamp,
-  fit,
   reached,
   chapterIndex,
   Scripts: CHAPTER_TEXTS,

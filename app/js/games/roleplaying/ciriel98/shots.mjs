@@ -27,7 +27,7 @@ export const size = [640, 480];
 
 export const shots = [
   {
-    do: `${start('pro', ['ciriel'], 1)} ui.vn.runLabel('pro_garden'); ${until('Двойная подмётка')} ${settle}`,
+    do: `${start('pro', ['ciriel'], 1)} ui.vn.runLabel('pro_box'); ${until('Двойная подмётка')} ${settle}`,
     at: 0.6,
   },
   {

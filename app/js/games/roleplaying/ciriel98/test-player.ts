@@ -167,6 +167,10 @@ export function steer(flight: Flight): typeof stick {
  * `sense` listens.
  */
 export const WAYS: Readonly<Record<string, readonly (readonly string[])[]>> = {
+  home_garden: [
+    ['box', 'house', 'gate'],
+    ['haldi', 'box', 'house', 'niarel'],
+  ],
   station_hall: [
     ['door_owner', 'twins', 'train'],
     ['sweeper', 'buffet', 'train'],

@@ -16,12 +16,16 @@ const opened = () => {
 };
 type Opened = ReturnType<typeof opened>;
 
-/** From the title into the garden, up to the first question. */
+/** From the title into the garden, to the box on the bench, up to the first question. */
 function begin({ game, press, run }: Opened): void {
   press('Enter', 'Enter');
   run(0.1);
   press('Enter');
-  for (let lines = 0; lines < 60 && !game.vn.choice; lines++) press('Enter', 'Enter');
+  while (game.vn.active || !game.field) press('Enter');
+  game.controls.keys.add('KeyW');
+  run(1);
+  game.controls.keys.clear();
+  for (let presses = 0; presses < 120 && !game.vn.choice; presses++) press('Enter');
 }
 
 test('words first, then the tails: two gestures make four rows, and the log keeps the words', () => {
@@ -243,14 +247,18 @@ test('whoever has seen an end goes on at the question before it', () => {
   page.end();
 });
 
-test('a save inside a scene that is gone by now begins its chapter, not the game', () => {
+test('a save inside a scene that is gone or shorter by now begins its chapter, not the game', () => {
   const { game, end } = opened();
   game.vn.runLabel('ch4_start');
   const { state, story } = game.vn;
-  const scene = { ...story.snapshot(), pc: { label: 'ch4_no_longer_there', i: 3 } };
-  const record = pack({ ...state, scene }, {}, 'hand');
-  game.loadGame(record);
-  expect([game.vn.story.pc.label, game.state.chapter]).toEqual(['ch4_start', 'ch4']);
+  for (const pc of [
+    { label: 'ch4_no_longer_there', i: 3 },
+    { label: 'ch4_start', i: 900 }, // It was longer then.
+  ]) {
+    game.loadGame(pack({ ...state, scene: { ...story.snapshot(), pc } }, {}, 'hand'));
+    expect([game.vn.story.pc, game.state.chapter]).toEqual([{ label: 'ch4_start', i: expect.any(Number) }, 'ch4']);
+    expect(game.vn.story.pc.i).toBeLessThan(900);
+  }
   end();
 });
 

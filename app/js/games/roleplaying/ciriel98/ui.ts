@@ -2,14 +2,13 @@ import { drawLayer } from './view/battle/draw.ts';
 import './ciriel98.css';
 import { createSaves, Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
-import type { Encounter } from './rules/battle.ts';
 import { Field } from './rules/field.ts';
 import type { FieldInput } from './rules/field-types.ts';
 import { TS } from './rules/field-types.ts';
 import { ensure, forget, rest } from './rules/party.ts';
 import { FORMAT, isSave, type SaveRecord, upgrade } from './rules/save.ts';
 import type { Statement } from './rules/script.ts';
-import { type Direction, fit, newState, STEP, type State } from './rules/state.ts';
+import { type Direction, newState, STEP, type State } from './rules/state.ts';
 import { MAPS } from './tables/maps.ts';
 import { RESPITES } from './tables/respites.ts';
 import { BACKGROUNDS } from './view/art/backgrounds.ts';
@@ -23,7 +22,7 @@ import { FieldView } from './view/field-view.ts';
 import type { FlightView } from './view/flight/flight-view.ts';
 import { Gfx } from './view/gfx.ts';
 import { Keeping } from './view/keeping.ts';
-import type { Pen } from './view/kit.ts';
+import { cover, type Pen } from './view/kit.ts';
 import { Melt } from './view/melt.ts';
 import { MenuBox } from './view/menu-box.ts';
 import { helpList, helpTitle, pauseList, titleEntries } from './view/menus.ts';
@@ -65,7 +64,6 @@ export class UI {
     upgrade,
     check: isSave,
   });
-  screen = fit(0, 0);
   overlay: Screen | null = null;
   under: Screen | null = null;
   field: Field | null = null;
@@ -80,7 +78,6 @@ export class UI {
   frames = 0;
   paused = false;
   dead = false;
-  skyCanvas: HTMLCanvasElement | null = null;
   readonly box = new MenuBox(this.sound);
   readonly bouts = new Bouts(this);
   readonly keeping: Keeping;
@@ -90,6 +87,7 @@ export class UI {
   readonly notice = new Notice();
   private wasRunning = true;
   private isHeard = false;
+  private placed = '';
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
@@ -132,16 +130,25 @@ export class UI {
 
   // ── Size and input ──
 
+  /** The canvas has the dots of the screen, and begins on one: a window may stand between two. */
   resize(): void {
-    this.screen = fit(this.root.clientWidth || 640, this.root.clientHeight || 480);
-    const { x, y, w, h } = this.screen;
+    const { clientWidth, clientHeight } = this.root;
+    if (!clientWidth || !clientHeight) return; // Minimised.
+    const dots = devicePixelRatio || 1;
+    const { left, top } = this.root.getBoundingClientRect();
+    const [x, y] = [left, top].map((edge) => (Math.ceil(edge * dots - 0.01) - edge * dots) / dots) as [number, number];
+    const [width, height] = [Math.round(clientWidth * dots), Math.round(clientHeight * dots)];
+    const placed = [x, y, width, height, dots].join(':');
+    if (placed === this.placed) return;
+    this.placed = placed;
+    this.gfx.resize(width, height);
     Object.assign(this.canvas.style, {
       position: 'absolute',
       inset: 'auto',
       left: `${x}px`,
       top: `${y}px`,
-      width: `${w}px`,
-      height: `${h}px`,
+      width: `${width / dots}px`,
+      height: `${height / dots}px`,
     });
   }
 
@@ -155,23 +162,33 @@ export class UI {
     return Boolean(this.menu || this.vn.wantsBack || this.overlay?.wantsBack || this.battle?.wantsBack);
   }
 
-  click(x: number, y: number, button: number): void {
+  /** What a dot of the window is to whatever is shown there. */
+  private pointAt(x: number, y: number): readonly [x: number, y: number] {
+    const isOnStage = !this.menu && !this.card && !this.overlay && (this.battle ?? this.flight);
+    return this.gfx.pointAt(x, y, isOnStage ? 'onStage' : 'onLayout');
+  }
+
+  click(dotX: number, dotY: number, button: number): void {
+    const [x, y] = this.pointAt(dotX, dotY);
     if (this.menu) this.box.click(x, y, button);
     else if (this.card) this.cardKey('Enter');
     else if (this.overlay) this.overlay.click?.(x, y, button);
     else if (this.battle) this.battle.click(x, y, button);
     else if (this.flight) this.flight.click(x, y, button);
     else if (this.vn.active) this.vn.click(x, y, button);
-    else if (this.field && button === 0) this.walkTo(x, y);
+    else if (this.field && button === 0) this.walkTo(...this.gfx.pointAt(dotX, dotY, 'onLayer'));
   }
 
   private walkTo(x: number, y: number): void {
     const [ox, oy] = this.fieldView!.camera();
     this.stroll ??= new Stroll(this.field!);
-    if (!this.stroll.to(Math.floor((x / 2 + ox) / TS), Math.floor((y / 2 + oy) / TS))) this.sound.sfx('no');
+    if (this.stroll.to(Math.floor((x / 2 + ox) / TS), Math.floor((y / 2 + oy) / TS))) return;
+    this.sound.sfx('no');
+    this.notice.say('Туда не пройти');
   }
 
-  hover(x: number, y: number): void {
+  hover(dotX: number, dotY: number): void {
+    const [x, y] = this.pointAt(dotX, dotY);
     if (this.menu) this.box.hover(x, y);
     else if (this.overlay) this.overlay.hover?.(x, y);
     else (this.battle ?? this.flight ?? this.vn).hover(x, y);
@@ -323,7 +340,7 @@ export class UI {
       state.respite = respite;
     }
     const isTold = !resume && !scene?.busy && (this.field || respite);
-    if (isTold) this.vn.story.done = true;
+    if (isTold) this.vn.story.end();
     else {
       // A scene that was interrupted goes on where it was, or it would be lost: whatever began it is spent.
       if (this.overlay instanceof RespiteScreen) this.stepAside(this.overlay);
@@ -438,7 +455,7 @@ export class UI {
 
   /** Nobody speaks any more: back to where one was. */
   idle(): void {
-    Object.assign(this.vn.story.vn, { bg: null, still: null, cg: null, busts: {} });
+    this.vn.story.clearStage();
     if (this.under) {
       this.overlay = this.under;
       this.under = null;
@@ -456,7 +473,7 @@ export class UI {
     this.field = new Field(this.state, map, null, { x, y, dir });
     this.fieldView = new FieldView(this.field);
     this.stroll = null;
-    Object.assign(this.vn.story.vn, { bg: null, still: null, cg: null, busts: {} });
+    this.vn.story.clearStage();
     this.edges.clear();
   }
   private closeField(): void {
@@ -521,6 +538,7 @@ export class UI {
       for (; this.acc >= STEP; this.acc -= STEP) this.update(STEP);
     }
     this.sound.music(musicWanted(this));
+    if (this.frames % 30 === 0) this.resize(); // The window may have been moved, or the page enlarged.
     this.draw(!isRunning);
     this.frames++;
   }
@@ -545,24 +563,22 @@ export class UI {
   draw(isInactive: boolean): void {
     const { gfx, vn } = this;
     const { g } = gfx;
+    const { overlay, battle, flight } = this;
     g.globalAlpha = 1;
-    if (this.overlay) this.overlay.draw(gfx);
-    else if (this.battle) {
-      drawLayer(this.battle, gfx.lowPen);
-      gfx.showLow();
-      this.battle.draw(g);
-    } else if (this.flight) {
-      this.flight.drawLayer(gfx.lowPen);
-      gfx.showLow();
-      this.flight.draw(g);
+    gfx.onLayout();
+    if (overlay) overlay.draw(gfx);
+    else if (battle ?? flight) {
+      gfx.showStage((pen) => (battle ? drawLayer(battle, pen) : flight!.drawLayer(pen)));
+      gfx.onStage();
+      (battle ?? flight!).draw(g);
+      gfx.onLayout();
     } else this.drawStory(g);
     if (!this.overlay && !this.battle && !this.flight) vn.drawWords(g);
     if (this.card) this.drawCard(g);
     this.notice.draw(g, this.flight ? 66 : this.overlay?.noticeAt);
     this.box.draw(g);
     if (!isInactive) return;
-    g.fillStyle = 'rgba(8,6,16,0.4)';
-    g.fillRect(0, 0, 640, 480);
+    cover(g, 'rgba(8,6,16,0.4)');
   }
 
   private drawStory(g: Pen): void {
@@ -575,13 +591,12 @@ export class UI {
       fieldView.draw(gfx.lowPen);
       gfx.showLow();
       if (!vn.active) {
+        gfx.onLayer();
         this.hud.drawAim(g, fieldView, this.stroll, state.time);
+        gfx.onLayout();
         this.prompts(g, field);
       }
-    } else {
-      g.fillStyle = '#05030a';
-      g.fillRect(0, 0, 640, 480);
-    }
+    } else cover(g, '#05030a');
     if (vn.active) vn.drawBusts(g);
     this.melt.draw(g, state.time);
   }

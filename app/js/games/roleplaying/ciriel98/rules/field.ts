@@ -556,7 +556,11 @@ export class Field {
     return known[object.type] ?? [];
   }
 
-  path(from: readonly [number, number], to: readonly [number, number]): (readonly [number, number])[] | null {
+  path(
+    from: readonly [number, number],
+    to: readonly [number, number],
+    isShunned?: (x: number, y: number) => boolean,
+  ): (readonly [number, number])[] | null {
     const key = ([x, y]: readonly [number, number]) => y * this.w + x;
     const before = new Map<number, readonly [number, number] | null>([[key(from), null]]);
     const queue = [from];
@@ -569,6 +573,7 @@ export class Field {
       for (const [dx, dy] of [DIRV.right, DIRV.left, DIRV.down, DIRV.up]) {
         const next = [at[0] + dx, at[1] + dy] as const;
         if (next[0] < 0 || next[0] >= this.w || before.has(key(next)) || !this.walkable(...next)) continue;
+        if (isShunned?.(...next)) continue;
         before.set(key(next), at);
         queue.push(next);
       }

@@ -1,7 +1,7 @@
-/** The logical screen, on which words and menus are drawn. */
+/** The layout of words and menus. */
 export const W = 640;
 export const H = 480;
-/** The layer of fields, fights and flights, shown twice as large. */
+/** The stage of fights and flights, and what is seen of a field at least. */
 export const LW = 320;
 export const LH = 240;
 export const STEP = 1 / 60;
@@ -121,11 +121,3 @@ export const newState = (): State => ({
   difficulty: 'normal',
   maps: {},
 });
-
-/** Where the screen lies in its root: enlarged by whole steps, made smaller by any. */
-export function fit(width: number, height: number) {
-  const raw = Math.max(0.25, Math.min(width / W, height / H));
-  const scale = raw >= 1 ? Math.floor(raw) : raw;
-  const [w, h] = [Math.round(W * scale), Math.round(H * scale)];
-  return { scale, w, h, x: Math.max(0, Math.floor((width - w) / 2)), y: Math.max(0, Math.floor((height - h) / 2)) };
-}

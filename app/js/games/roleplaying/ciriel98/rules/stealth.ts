@@ -109,8 +109,14 @@ export function sightRange(field: Field, enemy: FieldObject): number {
   return SIGHT.range * (enemy.mode === 'chase' ? 1.4 : field.storm?.phase === 'blow' ? 0.5 : 1);
 }
 
-export function canSee(field: Field, enemy: FieldObject): boolean {
-  const [dx, dy] = [field.p.x - enemy.px, field.p.y - enemy.py];
+export const canSee = (field: Field, enemy: FieldObject): boolean => looksAt(field, enemy, field.p);
+
+/** Whether somebody who stood there would be seen now. */
+export const isLit = (field: Field, x: number, y: number): boolean =>
+  field.objs.some((one) => one.type === 'enemy' && looksAt(field, one, { x: x * TS + 8, y: y * TS + 12 }));
+
+function looksAt(field: Field, enemy: FieldObject, { x: toX, y: toY }: { x: number; y: number }): boolean {
+  const [dx, dy] = [toX - enemy.px, toY - enemy.py];
   const distance = Math.hypot(dx, dy);
   if (distance > sightRange(field, enemy)) return false;
   if (distance > 4 && turnBetween(enemy.angle, Math.atan2(dy, dx)) > SIGHT.half) return false;

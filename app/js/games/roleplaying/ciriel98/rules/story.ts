@@ -79,6 +79,15 @@ const quiet: Quiet = {
   },
 };
 
+/** What somebody has on where it is not the usual. */
+export function wornBy({ chapter, cover, flags }: State, who: string): string | undefined {
+  if (who === 'vorrak' && flags.uncapped) return 'bare';
+  if (who !== 'ciriel') return undefined;
+  if (chapter === 'pro' && flags.capped) return 'cap';
+  if (cover) return 'lisse';
+  return chapter === 'ch5' ? 'shore' : undefined;
+}
+
 /** Walks the labels of a program. Whatever somebody must see, answer or play is handed out by `next`. */
 export class Story {
   readonly program: Program;
@@ -106,6 +115,22 @@ export class Story {
     this.listOf(label);
     this.pc = { label, i: 0 };
     this.done = false;
+  }
+
+  /** A scene of its own: whatever was being told is not gone back to. */
+  begin(label: string): void {
+    this.stack = [];
+    this.jump(label);
+  }
+
+  /** Something else goes on from here. */
+  end(): void {
+    this.done = true;
+  }
+
+  /** Nobody and nothing stands there any more; the music goes on. */
+  clearStage(): void {
+    Object.assign(this.vn, { bg: null, still: null, cg: null, busts: {} });
   }
 
   /** Whether somebody still has something of his own to say: then the talk leads on at once. */
@@ -155,7 +180,7 @@ export class Story {
     const there = busts[who];
     const bust = there ?? { slot: slot ?? this.room(who) };
     if (slot) bust.slot = slot;
-    const outfit = this.wornBy(who);
+    const outfit = wornBy(this.S, who);
     if (!there && outfit) bust.outfit = outfit;
     delete busts[who]; // Whoever spoke last stands last in the list.
     busts[who] = bust;
@@ -180,15 +205,6 @@ export class Story {
     const [silent, { slot }] = others[0]!;
     delete busts[silent];
     return slot;
-  }
-
-  /** What somebody has on where it is not the usual. */
-  private wornBy(who: string): string | undefined {
-    if (who === 'vorrak' && this.S.flags.uncapped) return 'bare';
-    if (who !== 'ciriel') return undefined;
-    if (this.S.chapter === 'pro' && this.S.flags.capped) return 'cap';
-    if (this.S.cover) return 'lisse';
-    return this.S.chapter === 'ch5' ? 'shore' : undefined;
   }
 
   private stageSpeaker({ who, face, pose }: StatementOf<'say'>): void {

@@ -193,7 +193,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
     hazard: 'pit',
     pulse: {
       name: 'Лампа мигает',
-      every: 4,
+      every: 8,
       hits: 'all',
       effect: 'blind',
       text: 'Лампа гаснет на вдох. Бьют больше мимо.',

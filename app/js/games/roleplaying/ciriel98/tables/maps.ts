@@ -73,6 +73,42 @@ const lamp = ({ who, text, ...rest }: Lamp): ObjectDef => ({
 });
 
 export const MAPS: Readonly<Record<string, MapDef>> = {
+  home_garden: {
+    name: 'Сад у дома',
+    theme: 'feast',
+    music: 'ossaret',
+    start: [9, 8, 'up'],
+    powerless: true,
+    goals: [
+      ['!box_open', 'Открыть коробку на лавке'],
+      ['!packed', 'В дом, за корзиной'],
+      ['', 'К калитке, там Ниарель'],
+    ],
+    rows: [
+      'TTTTTTTTTTTTTTTTTTTTTTTT',
+      'T,,########,,,,T,,,,,,,T',
+      'T,,########,,,,,,,"",,,T',
+      'T,,########,h,,,,,"",,,T',
+      'T,T,,,.x.b,,,,,,,,,,,T,T',
+      'T,,,,,...,,,,,,,,,,,,,,T',
+      'T,"",,,.,,,,,T,,,,,,,l,T',
+      'T,"",,,...............GT',
+      'T,,,m,,.,,,,,,,,,,,,,g,T',
+      'T,"",,,,,,,,,,,,,"",,,,T',
+      'T,"",,T,,,,wwww,,"",,T,T',
+      'T,,,,,,,,,,wwww,,,,,,,,T',
+      'TTTTTTTTTTTTTTTTTTTTTTTT',
+    ],
+    at: {
+      b: npc('box', 'Коробка', 'parcel', 'pro_box', { verb: 'Открыть', cond: '!box_open' }),
+      h: npc('haldi', 'Халди', 'haldi', 'pro_haldi'),
+      m: npc('see_mint', 'Мята', 'plant', 'pro_mint', { verb: 'Осмотреть' }),
+      l: npc('see_lamp', 'Лампа', 'lamp', 'pro_lamp', { verb: 'Осмотреть' }),
+      x: door('house', 'pro_house', { verb: 'В дом' }),
+      g: npc('niarel', 'Ниарель', 'niarel', 'pro_gate', { face: 'left' }),
+      G: door('gate', 'pro_gate', { verb: 'За калитку' }),
+    },
+  },
   station_hall: {
     name: 'Третья пересадка',
     theme: 'station',

@@ -13,6 +13,7 @@ interface Host {
   openMenu(): void;
   /** Sound may begin once somebody has pressed something. */
   audio(): void;
+  /** In dots of the canvas. */
   click(x: number, y: number, button: number): void;
   hover(x: number, y: number): void;
   scroll(lines: number): void;
@@ -54,8 +55,8 @@ export class Controls {
     const point = (event: PointerEvent, isPress: boolean) => {
       if (!host.isActive) return;
       const box = canvas.getBoundingClientRect();
-      const x = ((event.clientX - box.left) / box.width) * 640;
-      const y = ((event.clientY - box.top) / box.height) * 480;
+      const x = ((event.clientX - box.left) / box.width) * canvas.width;
+      const y = ((event.clientY - box.top) / box.height) * canvas.height;
       if (isPress) host.click(x, y, event.button);
       else host.hover(x, y);
     };

@@ -1,6 +1,7 @@
 import type { Field } from '../rules/field.ts';
 import { type FieldObject, type Follower, JUMP, SIGHT, TS } from '../rules/field-types.ts';
 import { type Direction, LH, LW } from '../rules/state.ts';
+import { wornBy } from '../rules/story.ts';
 import { glow } from './art/paint.ts';
 import { Ground } from './ground.ts';
 import type { Pen } from './kit.ts';
@@ -137,6 +138,21 @@ const props: Readonly<Record<string, (pen: Pen, x: number, y: number, t: number)
       fill(pen, x + 5 + Math.sin(up / 4) * 3, y - 9 - up, 5, 3, `rgba(220,216,210,${(0.5 - up / 50).toFixed(2)})`);
     }
   },
+  parcel: (pen, x, y) => {
+    fill(pen, x - 3, y + 9, 22, 3, '#8c6844');
+    for (const leg of [-2, 15]) fill(pen, x + leg, y + 12, 3, 3, '#5c4028');
+    fill(pen, x + 1, y - 2, 14, 11, '#b8925c');
+    fill(pen, x + 1, y - 2, 14, 4, '#d8b47c');
+    for (const string of [5, 10]) fill(pen, x + string, y - 2, 1, 11, '#f4ecd8');
+    fill(pen, x + 1, y + 3, 14, 1, '#f4ecd8');
+  },
+  lamp: (pen, x, y, t) => {
+    fill(pen, x + 7, y - 12, 2, 26, '#3c2c2c');
+    fill(pen, x + 4, y - 22, 8, 10, '#ffd88a');
+    fill(pen, x + 6, y - 20, 4, 6, '#fff6d8');
+    fill(pen, x + 3, y - 24, 10, 2, '#3c2c2c');
+    glow(pen, x + 8, y - 17, 54, '#ffb050', 0.45 + 0.03 * Math.sin(t * 9));
+  },
   plant: (pen, x, y) => {
     fill(pen, x + 4, y + 7, 8, 7, '#b0603c');
     fill(pen, x + 3, y + 6, 10, 2, '#c87c50');
@@ -231,6 +247,8 @@ export class FieldView {
   private readonly cache = new Map<string, HTMLCanvasElement>();
   private readonly field: Field;
   private veil: HTMLCanvasElement | undefined;
+  /** How much of the map is seen. */
+  private seen: readonly [w: number, h: number] = [LW, LH];
 
   constructor(field: Field) {
     this.field = field;
@@ -246,7 +264,8 @@ export class FieldView {
     const { p, w, h } = this.field;
     const along = (at: number, size: number, shown: number) =>
       size <= shown ? (size - shown) / 2 : Math.max(0, Math.min(size - shown, at - shown / 2));
-    return [Math.round(along(p.x, w * TS, LW)), Math.round(along(p.y - 8, h * TS, LH))];
+    const [across, down] = this.seen;
+    return [Math.round(along(p.x, w * TS, across)), Math.round(along(p.y - 8, h * TS, down))];
   }
 
   private kept(key: string, make: () => HTMLCanvasElement): HTMLCanvasElement {
@@ -273,9 +292,11 @@ export class FieldView {
 
   draw(pen: Pen): void {
     const { field, ground } = this;
+    const { width, height } = pen.canvas;
+    this.seen = [width, height];
     const [ox, oy] = this.camera();
-    fill(pen, 0, 0, LW, LH, '#0a080e');
     ground.follow();
+    ground.fillBeyond(pen, ox, oy);
     pen.drawImage(ground.canvas, -ox, -oy);
     for (const one of field.objs) if (one.type === 'enemy') this.cone(pen, field, one, ox, oy);
     this.standing(pen, ox, oy);
@@ -294,7 +315,7 @@ export class FieldView {
     }));
     for (const one of field.followers) rows.push({ y: one.y, draw: () => this.follower(pen, one, ox, oy) });
     const frame = p.moving ? `walk${Math.floor(p.anim / 7) % 4}` : `idle${Math.floor(t / 0.7) % 2}`;
-    const look = field.def.walker ?? 'ciriel';
+    const look = field.def.walker ?? (wornBy(field.S, 'ciriel') === 'cap' ? 'ciriel_cap' : 'ciriel');
     const lift = p.jump > 0 ? Math.sin((p.jump / JUMP) * Math.PI) * 13 : 0;
     rows.push({ y: p.y, draw: () => this.person(pen, look, p.dir, frame, p.x - ox, p.y - oy - lift, p.sneak) });
     for (const { draw } of rows.sort((one, other) => one.y - other.y)) draw();
@@ -406,19 +427,20 @@ export class FieldView {
   private darkness(pen: Pen, ox: number, oy: number): void {
     const { dark } = this.ground;
     if (!dark) return;
-    if (!this.veil) {
+    const [w, h] = this.seen;
+    if (this.veil?.width !== w * 2 || this.veil.height !== h * 2) {
       this.veil = document.createElement('canvas');
-      this.veil.width = LW * 2;
-      this.veil.height = LH * 2;
+      this.veil.width = w * 2;
+      this.veil.height = h * 2;
       const shade = this.veil.getContext('2d')!;
-      const gradient = shade.createRadialGradient(LW, LH, 46, LW, LH, 150);
+      const gradient = shade.createRadialGradient(w, h, 46, w, h, 150);
       gradient.addColorStop(0, `rgba(${dark[1]},0)`);
       gradient.addColorStop(1, `rgba(${dark[1]},${dark[0]})`);
       shade.fillStyle = gradient;
-      shade.fillRect(0, 0, LW * 2, LH * 2);
+      shade.fillRect(0, 0, w * 2, h * 2);
     }
     const { p } = this.field;
-    pen.drawImage(this.veil, Math.round(p.x - ox - LW), Math.round(p.y - 8 - oy - LH));
+    pen.drawImage(this.veil, Math.round(p.x - ox - w), Math.round(p.y - 8 - oy - h));
   }
 
   weather(pen: Pen, field: Field): void {
@@ -427,10 +449,11 @@ export class FieldView {
     if (!storm) return;
     const strength = { calm: 0, warn: 0.1 + 0.08 * Math.sin(6 * t), blow: 0.32 }[storm.phase] * (sheltered ? 0.4 : 1);
     if (strength === 0) return;
-    fill(pen, 0, 0, LW, LH, `rgba(255,120,40,${strength.toFixed(3)})`);
+    const [w, h] = this.seen;
+    fill(pen, 0, 0, w, h, `rgba(255,120,40,${strength.toFixed(3)})`);
     if (storm.phase !== 'blow') return;
     pen.fillStyle = sheltered ? 'rgba(255,200,140,0.18)' : 'rgba(255,220,160,0.45)';
-    for (let at = 0; at < 40; at++)
-      pen.fillRect(Math.floor(((53 * at + 420 * t) % (LW + 40)) - 20), (37 * at) % LH, 9, 1);
+    for (let at = 0; at < (w * h) / 1920; at++)
+      pen.fillRect(Math.floor(((53 * at + 420 * t) % (w + 40)) - 20), (37 * at) % h, 9, 1);
   }
 }

@@ -62,6 +62,22 @@ export function atlas(font: FontName, colour: string): Atlas {
   return made;
 }
 
+/** The same letters as outlines, for windows in which a unit is not one dot. Their line is 13 below the upper edge. */
+const outlines: Readonly<Record<FontName, string>> = {
+  text: '14px Arial, "Liberation Sans", Arimo, Helvetica, sans-serif',
+  bold: 'bold 14px Arial, "Liberation Sans", Arimo, Helvetica, sans-serif',
+};
+
+/** Each word stands where its pixels would. */
+function drawOutlines(pen: CanvasRenderingContext2D, font: FontName, text: string, x: number, y: number): void {
+  pen.font = outlines[font];
+  let left = x;
+  for (const part of text.split(/(?<= )/)) {
+    pen.fillText(part, left, y + 13);
+    left += measure(font, part);
+  }
+}
+
 /** Answers where the text ends. */
 export function draw(
   pen: CanvasRenderingContext2D,
@@ -73,6 +89,11 @@ export function draw(
   shadow?: string,
 ): number {
   if (shadow) draw(pen, font, text, x + 1, y + 1, shadow);
+  if (pen.getTransform().a !== 1) {
+    pen.fillStyle = colour;
+    drawOutlines(pen, font, text, x, y);
+    return x + measure(font, text);
+  }
   const { canvas, at } = atlas(font, colour);
   let left = Math.round(x);
   const top = Math.round(y);

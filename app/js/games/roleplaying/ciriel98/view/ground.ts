@@ -352,6 +352,17 @@ export class Ground {
     this.canvas.height = field.h * TS;
   }
 
+  /** Behind the outer walls there is more wall, and behind a hedge more hedge. */
+  fillBeyond(pen: Pen, ox: number, oy: number): void {
+    const { width, height } = pen.canvas;
+    fill(pen, 0, 0, width, height, this.theme.top);
+    if (this.field.tile(0, 0) !== 'T') return;
+    const row = this.field.h - 1;
+    const [left, top] = [-(((ox % TS) + TS) % TS), -(((oy % TS) + TS) % TS)];
+    for (let y = top - TS; y < height + TS; y += TS)
+      for (let x = left; x < width; x += TS) pen.drawImage(this.canvas, 0, row * TS, TS, TS, x, y, TS, TS);
+  }
+
   get dark(): Theme['dark'] {
     return this.theme.dark;
   }

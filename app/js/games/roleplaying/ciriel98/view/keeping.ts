@@ -1,6 +1,6 @@
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import type { Saves } from '#kits/games/saves.ts';
-import type { Stage } from '#kits/games/stage.ts';
+import { type Stage, snap } from '#kits/games/stage.ts';
 import type { Line } from '#kits/games/words.ts';
 import { pack, type SaveRecord, write } from '../rules/save.ts';
 import { CHAPTERS } from '../tables/chapters.ts';
@@ -125,27 +125,17 @@ export class Keeping {
     }
   }
 
-  thumb(): string | null {
+  thumb(): string | undefined {
     const { vn, behind, gfx } = this.host;
-    try {
-      const small = document.createElement('canvas');
-      small.width = 160;
-      small.height = 120;
-      const pen = small.getContext('2d')!;
-      pen.imageSmoothingEnabled = false;
-      if (behind || vn.hasStage) {
-        const whole = new Gfx();
-        if (behind) behind.draw(whole);
-        else {
-          vn.drawStage(whole.g);
-          vn.drawBusts(whole.g);
-        }
-        pen.drawImage(whole.canvas, 0, 0, 160, 120);
-        whole.destroy();
-      } else pen.drawImage(gfx.low, 0, 0, 160, 120);
-      return small.toDataURL('image/jpeg', 0.7);
-    } catch {
-      return null;
+    if (!behind && !vn.hasStage) return snap(gfx.low, 160, 120);
+    const whole = new Gfx(gfx.canvas.width, gfx.canvas.height);
+    if (behind) behind.draw(whole);
+    else {
+      vn.drawStage(whole.g);
+      vn.drawBusts(whole.g);
     }
+    const picture = snap(whole.canvas, 160, 120);
+    whole.destroy();
+    return picture;
   }
 }

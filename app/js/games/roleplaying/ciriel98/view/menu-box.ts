@@ -1,5 +1,5 @@
 import type { Audio } from './audio.ts';
-import type { Pen } from './kit.ts';
+import { cover, type Pen } from './kit.ts';
 import { type Area, drawList, type List } from './screens/menu.ts';
 
 /** The list that lies over everything, while what is under it waits. */
@@ -58,8 +58,7 @@ export class MenuBox {
 
   draw(g: Pen): void {
     if (!this.list) return;
-    g.fillStyle = 'rgba(52,40,76,0.72)';
-    g.fillRect(0, 0, 640, 480);
+    cover(g, 'rgba(52,40,76,0.72)');
     this.hits = drawList(g, this.list, this.index);
   }
 }

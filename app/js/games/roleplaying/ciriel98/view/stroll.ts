@@ -1,5 +1,6 @@
 import type { Field } from '../rules/field.ts';
 import { DIRV, type FieldInput, type FieldObject, noInput, TS } from '../rules/field-types.ts';
+import { isLit } from '../rules/stealth.ts';
 
 type Tile = readonly [x: number, y: number];
 
@@ -38,13 +39,19 @@ export class Stroll {
     const ways = ends
       .filter(([column, row]) => field.walkable(column, row))
       .flatMap((end) => {
-        const way = field.path(field.playerTile, end);
+        const way = this.wayTo(end);
         return way ? [way] : [];
       });
     const [shortest] = ways.toSorted((one, other) => one.length - other.length);
     this.way = shortest?.slice(1) ?? [];
     if (!shortest) this.object = undefined;
     return shortest !== undefined;
+  }
+
+  /** Around whoever keeps watch, if there is such a way. */
+  private wayTo(end: Tile): readonly Tile[] | null {
+    const { field } = this;
+    return field.path(field.playerTile, end, (x, y) => isLit(field, x, y)) ?? field.path(field.playerTile, end);
   }
 
   /** What would be pressed now; nothing when she has arrived. */
@@ -55,6 +62,8 @@ export class Stroll {
       const [dx, dy] = [next[0] * TS + 8 - p.x, next[1] * TS + 12 - p.y];
       if (Math.abs(dx) < 2 && Math.abs(dy) < 2) {
         this.way.shift();
+        // Whoever keeps watch has gone on meanwhile.
+        if (this.way.some(([x, y]) => isLit(this.field, x, y))) this.way = this.wayTo(this.way.at(-1)!)?.slice(1) ?? [];
         return this.input(seconds);
       }
       this.stuck = p.moving ? 0 : this.stuck + seconds;

@@ -2,15 +2,16 @@ import { clamp } from '#lib/numbers.ts';
 import { Work } from '#lib/slices.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { build, type Option, type Program, type Reading, type Statement, thinker } from '../rules/script.ts';
-import { newState, type State } from '../rules/state.ts';
+import { type Bust, newState, type Place, type State } from '../rules/state.ts';
 import { Story } from '../rules/story.ts';
 import { CHAPTER_TEXTS } from '../story/index.ts';
 import { CAST, GESTURES, NARRATOR, VESSIL } from '../tables/cast.ts';
-import { bgFile, drawBg, drawBust, drawStill, image, isReady, stillFile } from './art/art.ts';
+import { bgFile, drawBg, drawBust, drawStill, isReady, prepare, stillFile } from './art/art.ts';
+import { stranger } from './art/strangers.ts';
 import type { Audio } from './audio.ts';
 import { draw, measure, wrap } from './font.ts';
 import { Input } from './input.ts';
-import { BOX, bevel, DIM, GOLD, INK, type Pen, row, SHADOW } from './kit.ts';
+import { BOX, bevel, cover, DIM, GOLD, INK, type Pen, row, SHADOW } from './kit.ts';
 
 /** What the layer asks of whoever holds it. */
 export interface Host {
@@ -87,6 +88,8 @@ export class VN {
   /** Seconds for which somebody has held a key to leaf through the log. */
   private leaf = 0;
   private readonly ahead = new Work();
+  /** Who has no part of his own in the story, and where he was met: he is seen as long as one stays there. */
+  private guest: { name: string; place: string } | undefined;
   /** What was said last stays to be read while one chooses. */
   private said: Line | null = null;
 
@@ -103,9 +106,9 @@ export class VN {
     this.state = state;
     const { scene } = state;
     // A scene that is told otherwise by now begins its chapter again: nobody loses more than that.
-    const label = scene && this.program.labels[scene.pc.label] ? scene.pc.label : this.startOf(state.chapter);
-    this.story = new Story(this.program, state, label);
-    if (scene && label === scene.pc.label) this.story.restore(scene);
+    const isTold = scene && [scene.pc, ...(scene.stack ?? [])].every((place) => this.isThere(place));
+    this.story = new Story(this.program, state, isTold ? scene.pc.label : this.startOf(state.chapter));
+    if (isTold) this.story.restore(scene);
     Object.assign(this, {
       log: [],
       line: null,
@@ -118,7 +121,12 @@ export class VN {
       autoWait: 0,
       t: 0,
       pending: undefined,
+      guest: undefined,
     });
+  }
+
+  private isThere({ label, i }: Place): boolean {
+    return i <= (this.program.labels[label]?.length ?? -1);
   }
 
   private startOf(chapter: string): string {
@@ -153,6 +161,7 @@ export class VN {
     for (const sound of this.story.sounds.splice(0)) this.sound.sfx(sound);
     if (!statement) {
       this.ended = true;
+      this.guest = undefined;
       this.keepRead();
       this.ui.idle();
       return;
@@ -173,14 +182,13 @@ export class VN {
     this.pending = undefined;
     this.line = null;
     this.story.pass();
-    this.story.done = true;
+    this.story.end();
     this.ended = true;
   }
 
   runLabel(label: string): void {
     this.pending = undefined;
-    this.story.stack = [];
-    this.story.jump(label);
+    this.story.begin(label);
     this.advance();
   }
 
@@ -220,6 +228,7 @@ export class VN {
   setLine(who: string, text: string, id: string, called?: string): void {
     const about = this.person(who, called);
     const lines = wrap('text', text, TEXT.width);
+    if (stranger(about.name)) this.guest = { name: about.name, place: this.place };
     this.line = { who, ...about, text, id, lines, shown: 0, total: lines.join('').length };
     this.log.push({ name: about.name, text });
     if (this.log.length > LOG.most) this.log.shift();
@@ -302,7 +311,7 @@ export class VN {
       if (statement.op !== 'bg' && statement.op !== 'still') continue;
       const [id, time = null] = statement.words;
       const file = statement.op === 'bg' ? bgFile(id ?? '', time) : stillFile(id ?? '');
-      if (!isReady(file)) this.ahead.add(file, () => void image(file));
+      if (!isReady(file)) this.ahead.add(file, () => prepare(file));
     }
   }
 
@@ -453,18 +462,31 @@ export class VN {
     else if (vn.bg) drawBg(pen, vn.bg, vn.time, this.t);
   }
 
+  private get place(): string {
+    const { bg, time } = this.story.vn;
+    return `${bg}:${time}`;
+  }
+
+  /** Everybody who is seen; a stranger stands where there is room. */
+  private get standing(): [who: string, bust: Bust][] {
+    const busts = Object.entries(this.story.vn.busts);
+    const { guest } = this;
+    const slot = ['right', 'farright', 'middle', 'left'].find((one) => busts.every(([, bust]) => bust.slot !== one));
+    return guest?.place === this.place && slot ? [...busts, [guest.name, { slot }]] : busts;
+  }
+
   drawBusts(pen: Pen): void {
     const { vn } = this.story;
     if (vn.still || vn.cg || this.hidden) return;
-    const speaker = this.line ? (thinker(this.line.who) ?? this.line.who) : undefined;
+    const { who: talker = '-', name = '' } = this.line ?? {};
+    const speaker = stranger(name) ? name : this.line ? (thinker(talker) ?? talker) : undefined;
     // Whoever speaks stands in front.
-    const order = Object.entries(vn.busts).sort(
-      ([one], [other]) => Number(one === speaker) - Number(other === speaker),
-    );
+    const order = this.standing.sort(([one], [other]) => Number(one === speaker) - Number(other === speaker));
     const isTrying = this.choice?.stage === 'vessil';
     for (const [who, standing] of order) {
       const bust = isTrying && who === 'ciriel' ? { ...standing, vessil: this.poseOf(this.choice!.index) } : standing;
-      const isDim = speaker !== undefined && speaker !== '-' && speaker !== who && speaker in CAST;
+      const isDim =
+        speaker !== undefined && speaker !== '-' && speaker !== who && (speaker in CAST || speaker === name);
       const isSpeaking = who === speaker && !this.line?.thought && (this.line?.shown ?? 0) < (this.line?.total ?? 0);
       drawBust(pen, who, bust, isDim, this.t, isSpeaking);
     }
@@ -540,8 +562,7 @@ export class VN {
   }
 
   logPanel(pen: Pen): void {
-    pen.fillStyle = 'rgba(6,4,12,0.92)';
-    pen.fillRect(0, 0, 640, 480);
+    cover(pen, 'rgba(6,4,12,0.92)');
     draw(pen, 'bold', 'Журнал реплик', 40, 20, GOLD, SHADOW);
     const { logLines } = this;
     const end = logLines.length - (this.backlog?.off ?? 0);

@@ -4,18 +4,18 @@ import { MEMORIES } from '../../tables/memories.ts';
 import { centred, draw, measure, wrap } from '../font.ts';
 import type { Pen } from '../kit.ts';
 import { BACKGROUNDS } from './backgrounds.ts';
+import { fill, isPainted, type Painting, painted, plain, viewOf } from './boards.ts';
 import { BUST, FRAMES, HEAD, inScale, paintBody, paintHead, SLOT_X } from './bust.ts';
 import { LIFE } from './life.ts';
-import { board, chance, dithered } from './paint.ts';
+import { board, chance } from './paint.ts';
 import { PEOPLE, type Person } from './people.ts';
 import { BAYER, Raster } from './raster.ts';
 import type { Time } from './scenery.ts';
 import { paper, STILLS } from './stills.ts';
+import { stranger } from './strangers.ts';
 import { layerOf, paintTails, type TailColours, Tails } from './tails.ts';
 
 export const TIMES: Readonly<Record<string, string>> = { day: 'день', evening: 'вечер', night: 'ночь' };
-
-type Paint = () => HTMLCanvasElement;
 
 /** A time of day that this place has: the nearest one. */
 const timeOf = (id: string, time: string | null): Time => {
@@ -29,55 +29,62 @@ export const bustFile = (art: string, outfit: string, face: string): string => `
 export const vessilFile = (art: string, outfit: string, pose: string): string => `vessil/${art}_${outfit}_${pose}`;
 export const stillFile = (id: string): string => `still/${id}`;
 
-function paintBackground(id: string, time: Time): HTMLCanvasElement {
-  const { canvas, pen } = board(640, 480);
-  BACKGROUNDS[id]!.paint(pen, time, chance(id));
-  dithered(pen, 640, 480, 26);
-  return canvas;
+/** Old photographs have dark corners. */
+function darken(pen: Pen): void {
+  pen.save();
+  pen.translate(160, 120);
+  pen.scale(160, 120);
+  const corners = pen.createRadialGradient(0, 0, 0.85, 0, 0, 1.08);
+  corners.addColorStop(0, 'rgba(26,18,10,0)');
+  corners.addColorStop(1, '#1a120a');
+  pen.fillStyle = corners;
+  pen.fillRect(-2, -2, 4, 4);
+  pen.restore();
 }
 
-function paintStill(id: string): HTMLCanvasElement {
-  const { canvas, pen } = board(320, 240);
-  paper(pen);
-  STILLS[id]!(pen, chance(id));
-  dithered(pen, 320, 240, 12);
-  const veil = stillPixels(true).canvas();
-  pen.drawImage(veil, 0, 0);
-  return canvas;
-}
+const place = (id: string, time: Time): Painting => ({
+  paint: (pen) => BACKGROUNDS[id]!.paint(pen, time, chance(id)),
+  tones: 26,
+});
+const still = (id: string): Painting => ({
+  paint: (pen) => {
+    pen.scale(2, 2); // They are drawn on 320 by 240.
+    paper(pen);
+    STILLS[id]!(pen, chance(id));
+    darken(pen);
+  },
+  tones: 12,
+});
 
-/** The pictures that there are, by the names of their files; each is painted when it is first wanted. */
-export const FILES: Readonly<Record<string, Paint>> = {
+/** The pictures that there are, by the names of their files. */
+export const FILES: Readonly<Record<string, Painting>> = {
   ...Object.fromEntries(
     Object.entries(BACKGROUNDS).flatMap(([id, { times }]) =>
-      times.map((time) => [`bg/${id}_${time}`, () => paintBackground(id, time)] as const),
+      times.map((time) => [`bg/${id}_${time}`, place(id, time)] as const),
     ),
   ),
-  ...Object.fromEntries(Object.keys(STILLS).map((id) => [stillFile(id), () => paintStill(id)])),
+  ...Object.fromEntries(Object.keys(STILLS).map((id) => [stillFile(id), still(id)])),
 };
 
-const ready = new Map<string, HTMLCanvasElement>();
-/** Backgrounds are large: only the last ones stay. */
-const most = 24;
-
+/** A picture as it was made, whatever the window: places 640 by 480, memories half as large. */
 export function image(file: string): HTMLCanvasElement | undefined {
-  const known = ready.get(file);
-  if (known) return known;
-  const paint = FILES[file];
-  if (!paint) return undefined;
-  const picture = paint();
-  ready.set(file, picture);
-  if (ready.size > most) ready.delete(ready.keys().next().value!);
-  return picture;
+  const painting = FILES[file];
+  return painting && painted(file, painting, plain(file.startsWith('still/') ? 0.5 : 1));
 }
-/** Paints ahead, while somebody reads. */
-export const isReady = (file: string): boolean => ready.has(file);
+
+/** How a place was shown last: those to come are painted alike while somebody reads. */
+let shown = plain();
+export const isReady = (file: string): boolean => isPainted(file, shown);
+export function prepare(file: string): void {
+  const painting = FILES[file];
+  if (painting) painted(file, painting, shown);
+}
 
 const cache = new Map<string, HTMLCanvasElement>();
 const kept = (key: string, make: () => HTMLCanvasElement): HTMLCanvasElement => {
   let picture = cache.get(key);
   if (!picture) {
-    if (cache.size > 90) cache.delete(cache.keys().next().value!);
+    if (cache.size > 60) cache.delete(cache.keys().next().value!);
     picture = make();
     cache.set(key, picture);
   }
@@ -114,23 +121,33 @@ export function stillPixels(isVeil = false): Raster {
   return raster;
 }
 
-const firstOutfit = (who: string) => Object.keys(CAST[who]!.outfits)[0] ?? '';
+const firstOutfit = (who: string) => Object.keys(CAST[who]?.outfits ?? {})[0] ?? '';
 
 /** How much light is left to those who are silent. */
 const silence = 0.55;
 
+interface Half {
+  /** What it shows, and with how many dots for a unit of the layout. */
+  key: string;
+  scale: number;
+  person: Person;
+  isDim: boolean;
+  paint(pen: Pen): void;
+}
 /** Half of somebody: the body, or the head in front of the head-tails. */
-function half(key: string, person: Person, isDim: boolean, paint: (pen: Pen) => void): HTMLCanvasElement {
-  return kept(`${key}:${isDim}`, () => {
-    const { canvas, pen } = board(BUST.w, BUST.h);
+function half({ isDim, ...whole }: Half): HTMLCanvasElement {
+  const { key, scale, person, paint } = whole;
+  return kept(`${key}:${isDim}:${scale}`, () => {
+    const { canvas, pen } = board(Math.ceil(BUST.w * scale), Math.ceil(BUST.h * scale));
     if (isDim) {
       // A filter would be worked out anew in every frame.
-      pen.drawImage(half(key, person, false, paint), 0, 0);
+      pen.drawImage(half({ ...whole, isDim: false }), 0, 0);
       pen.globalCompositeOperation = 'source-atop';
       pen.fillStyle = `rgba(0,0,0,${1 - silence})`;
-      pen.fillRect(0, 0, BUST.w, BUST.h);
+      pen.fillRect(0, 0, canvas.width, canvas.height);
       return canvas;
     }
+    pen.scale(scale, scale);
     inScale(pen, person, () => paint(pen));
     return canvas;
   });
@@ -155,13 +172,22 @@ const dimmed = (colours: TailColours): TailColours => ({
 /** Without the caps that keep cold tips warm. */
 const bare = ({ skin, dark, light, line }: TailColours): TailColours => ({ skin, dark, light, line });
 
-function paintPerson(pen: Pen, who: string, person: Person, bust: Bust, isDim: boolean, time: number, frame: number) {
+interface Standing {
+  who: string;
+  person: Person;
+  bust: Bust;
+  isDim: boolean;
+  time: number;
+  frame: number;
+}
+function paintPerson(pen: Pen, { who, person, bust, isDim, time, frame }: Standing): void {
   const { outfit = firstOutfit(who), face = 'calm', vessil = 'still' } = bust;
-  const body = half(`${who}:${outfit}`, person, isDim, (under) => paintBody(under, person, outfit));
+  const scale = Math.min(2, Math.abs(pen.getTransform().a));
+  const put = (key: string, paint: (under: Pen) => void) => {
+    const picture = half({ key, scale, person, isDim, paint });
+    pen.drawImage(picture, 0, 0, picture.width / scale, picture.height / scale);
+  };
   const hasCap = outfit === 'cap';
-  const head = half(`${who}::${face}:${frame}:${hasCap}`, person, isDim, (under) =>
-    paintHead(under, person, face, frame, hasCap),
-  );
   const hang = () => {
     if (!person.tails) return;
     const colours = outfit === 'bare' ? bare(person.tails) : person.tails;
@@ -172,9 +198,9 @@ function paintPerson(pen: Pen, who: string, person: Person, bust: Bust, isDim: b
   };
   const layer = layerOf(vessil);
   if (layer === 'behind') hang();
-  pen.drawImage(body, 0, 0);
+  put(`${who}:${outfit}`, (under) => paintBody(under, person, outfit));
   if (layer !== 'behind') hang();
-  pen.drawImage(head, 0, 0);
+  put(`${who}::${face}:${frame}:${hasCap}`, (under) => paintHead(under, person, face, frame, hasCap));
   if (layer !== 'crossed') return;
   pen.save(); // Crossed over the breast, but their roots stay behind the head.
   pen.beginPath();
@@ -190,18 +216,21 @@ function frameOf(who: string, time: number, isSpeaking: boolean): number {
 }
 
 export function drawBust(pen: Pen, who: string, bust: Bust, isDim: boolean, time: number, isSpeaking = false): void {
-  if (!CAST[who]) return;
+  const cast = CAST[who];
+  const person = cast ? PEOPLE[cast.art ?? who] : stranger(who);
+  if (!cast && !person) return;
   const x = SLOT_X[bust.slot] ?? 320;
-  const person = PEOPLE[CAST[who].art ?? who];
   const frame = isDim ? 0 : frameOf(who, time, isSpeaking);
   if (person) {
     pen.save();
     pen.translate(x - BUST.w / 2, BUST.top);
+    const { a, e, f } = pen.getTransform();
+    pen.setTransform(a, 0, 0, a, Math.round(e), Math.round(f)); // Between dots, they would be blurred.
     if (x > 320) {
       pen.translate(BUST.w, 0);
       pen.scale(-1, 1);
     }
-    paintPerson(pen, who, person, bust, isDim, time, frame);
+    paintPerson(pen, { who, person, bust, isDim, time, frame });
     pen.restore();
     return;
   }
@@ -236,10 +265,12 @@ function plate(pen: Pen, x: number, y: number, text: string): void {
 
 /** With `t`, whatever lives in the place moves. */
 export function drawBg(pen: Pen, id: string, time: string | null, t?: number): void {
-  const picture = image(bgFile(id, time));
-  if (picture) {
-    pen.drawImage(picture, 0, 0);
-    if (t !== undefined) LIFE[id]?.(pen, t, timeOf(id, time));
+  const file = bgFile(id, time);
+  const painting = FILES[file];
+  if (painting) {
+    shown = viewOf(pen.canvas);
+    const live = t === undefined ? undefined : (over: Pen) => LIFE[id]?.(over, t, timeOf(id, time));
+    fill(pen, painted(file, painting, shown), shown, live);
     return;
   }
   pen.imageSmoothingEnabled = false;
@@ -255,12 +286,14 @@ export function drawBg(pen: Pen, id: string, time: string | null, t?: number): v
 
 export function drawStill(pen: Pen, id: string): void {
   const memory = MEMORIES[id];
-  pen.imageSmoothingEnabled = false;
-  const picture = image(stillFile(id));
-  if (picture) {
-    pen.drawImage(picture, 0, 0, 640, 480);
+  const file = stillFile(id);
+  const painting = FILES[file];
+  if (painting) {
+    shown = viewOf(pen.canvas);
+    fill(pen, painted(file, painting, shown), shown);
     return;
   }
+  pen.imageSmoothingEnabled = false;
   pen.drawImage(
     kept('still', () => stillPixels().canvas()),
     0,

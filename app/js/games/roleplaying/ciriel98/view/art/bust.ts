@@ -591,6 +591,53 @@ function cap(pen: Pen): void {
   oval(pen, cx + 14, cy - 62, 7, 5, '#2c6a74', -0.3); // One can see her hair through the hole.
 }
 
+/** Of everybody who is on duty. */
+function peakedCap(pen: Pen, [base, dark, , trim]: Person['cloth'], ink: string): void {
+  blob(
+    pen,
+    [
+      [cx - 50, cy - 34],
+      [cx - 62, cy - 62],
+      [cx - 32, cy - 86],
+      [cx + 34, cy - 88],
+      [cx + 64, cy - 66],
+      [cx + 51, cy - 34],
+    ],
+    base,
+    ink,
+    2.5,
+  );
+  blob(
+    pen,
+    [
+      [cx - 51, cy - 24],
+      [cx - 51, cy - 48],
+      [cx, cy - 56],
+      [cx + 52, cy - 48],
+      [cx + 52, cy - 24],
+      [cx, cy - 34],
+    ],
+    dark,
+    ink,
+    2.5,
+  );
+  blob(
+    pen,
+    [
+      [cx - 42, cy - 28],
+      [cx + 4, cy - 38],
+      [cx + 52, cy - 28],
+      [cx + 46, cy - 14],
+      [cx + 6, cy - 19],
+      [cx - 36, cy - 15],
+    ],
+    '#2c262c',
+    ink,
+    2,
+  );
+  oval(pen, cx + 4, cy - 50, 6, 7, trim);
+}
+
 export function paintHead(pen: Pen, person: Person, face: string, frame = 0, hasCap = false): void {
   const look = { ...(looks[face] ?? looks.calm!), ...moments[frame] };
   head(pen, person);
@@ -603,5 +650,6 @@ export function paintHead(pen: Pen, person: Person, face: string, frame = 0, has
   // In a full beard, a mouth at rest is not to be seen.
   if (person.beard !== 'full' || look.mouth !== 'line') mouth(pen, person, look.mouth);
   hairFront(pen, person, cx, cy);
+  if (person.hat) peakedCap(pen, person.cloth, person.line);
   if (hasCap) cap(pen);
 }

@@ -21,6 +21,7 @@ export interface Person {
   freckles?: boolean;
   scar?: boolean;
   glasses?: boolean;
+  hat?: 'peaked';
   tails?: TailColours;
   clothes: string;
   cloth: readonly [base: string, dark: string, light: string, trim: string];

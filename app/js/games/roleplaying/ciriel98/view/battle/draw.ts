@@ -4,7 +4,7 @@ import { SKILLS } from '../../tables/skills.ts';
 import { bgFile, image } from '../art/art.ts';
 import { centred, draw, measure, wrap } from '../font.ts';
 import { Input } from '../input.ts';
-import { BOX, bevel, DIM, GOLD, INK, type Pen, row, SHADOW } from '../kit.ts';
+import { BOX, bevel, cover, DIM, GOLD, INK, type Pen, row, SHADOW } from '../kit.ts';
 import type { BattleView, Vis } from './battle-view.ts';
 import { speakerName } from './clips.ts';
 
@@ -67,21 +67,35 @@ function drawUnit(view: BattleView, pen: Pen, vis: Vis): void {
   pen.globalAlpha = 1;
 }
 
+/** The place, and in wider windows its mirror image on both sides. */
+function drawGround(pen: Pen, ground: HTMLCanvasElement, shaken: number): void {
+  const lower = pen.canvas.height - pen.getTransform().f;
+  pen.imageSmoothingEnabled = true;
+  for (const [from, turn] of [
+    [-8, -1],
+    [648, -1],
+    [0, 1],
+  ] as const) {
+    pen.save();
+    pen.translate(from + shaken, 0);
+    pen.scale(turn, 1);
+    pen.drawImage(ground, 0, 0, 640, 480, -4, -31, 328, 246);
+    pen.drawImage(ground, 0, 470, 640, 10, -4, 214, 328, lower - 214);
+    pen.restore();
+  }
+  pen.imageSmoothingEnabled = false;
+}
+
 export function drawLayer(view: BattleView, pen: Pen): void {
   const shaken = view.shake > 0 ? Math.round(Math.sin(view.t * 60) * 3) : 0;
   const ground = image(bgFile(view.b.group.bg, view.daytime)) ?? image(bgFile('yard', 'day'))!;
-  pen.imageSmoothingEnabled = true;
-  pen.drawImage(ground, 0, 60, 640, 420, -4 + shaken, 0, 328, 215);
-  pen.drawImage(ground, 0, 470, 640, 10, 0, 214, 320, 26);
-  pen.imageSmoothingEnabled = false;
-  pen.fillStyle = 'rgba(10,8,18,0.25)';
-  pen.fillRect(0, 0, 320, 240);
+  drawGround(pen, ground, shaken);
+  cover(pen, 'rgba(10,8,18,0.25)');
   const standing = [...view.vis.values()].sort((one, other) => one.y - other.y);
   for (const vis of standing) drawUnit(view, pen, vis);
   view.sparks.draw(pen);
   if (view.flash > 0) {
-    pen.fillStyle = `rgba(200,255,235,${view.flash * 2})`;
-    pen.fillRect(0, 0, 320, 240);
+    cover(pen, `rgba(200,255,235,${view.flash * 2})`);
   }
 }
 

@@ -7,7 +7,7 @@ import { DIFFICULTY } from '../../tables/groups.ts';
 import type { Audio } from '../audio.ts';
 import { centred, draw, measure, wrap } from '../font.ts';
 import { Input } from '../input.ts';
-import { BOX, bevel, DIM, GOLD, INK, type Pen, row, SHADOW } from '../kit.ts';
+import { BOX, bevel, cover, DIM, GOLD, INK, type Pen, row, SHADOW } from '../kit.ts';
 import { ENGINES, type Rect, SHIPS, TILES } from './ships.ts';
 
 export const FIRE_KEYS: ReadonlySet<string> = new Set(['Space', 'Enter', 'KeyZ', 'ControlLeft']);
@@ -319,10 +319,7 @@ export class FlightView {
     const shaken = this.shake > 0 ? Math.round(Math.sin(this.t * 70) * 3) : 0;
     const off = Math.round(f.scroll) % T;
     // The ground that stands still fills the edge which the shaken one leaves bare.
-    for (const x of shaken === 0 ? [0] : [0, shaken]) {
-      pen.drawImage(this.tile, x, off);
-      pen.drawImage(this.tile, x, off - T);
-    }
+    for (const x of shaken === 0 ? [0] : [0, shaken]) this.drawGround(pen, this.tile, x, off);
     if (f.base) this.drawBase(pen, f.base.y);
     for (const foe of f.foes) if (foe.wait <= 0 && !foe.gone) this.drawFoe(pen, foe);
     if (f.dome && f.base) this.drawDome(pen);
@@ -339,15 +336,38 @@ export class FlightView {
           ? `rgba(255,230,200,${this.flash})`
           : '';
     if (f.def.storm) this.rain(pen);
-    if (!light) return;
-    pen.fillStyle = light;
-    pen.fillRect(0, 0, 320, 240);
+    this.drawSides(pen);
+    if (light) cover(pen, light);
+  }
+
+  /** It repeats itself on all sides. */
+  private drawGround(pen: Pen, tile: HTMLCanvasElement, x: number, y: number): void {
+    const { e: left, f: top } = pen.getTransform();
+    const { width, height } = pen.canvas;
+    for (let column = x - 320 * Math.ceil(Math.max(0, left) / 320 + 0.01); column < width - left; column += 320)
+      for (let line = y - 2 * T; line < height - top; line += T) pen.drawImage(tile, column, line);
+  }
+
+  /** In wide windows one sees farther than one can fly. */
+  private drawSides(pen: Pen): void {
+    const { e: left } = pen.getTransform();
+    const { width, height } = pen.canvas;
+    pen.fillStyle = 'rgba(8,6,16,0.5)';
+    for (const [x, w] of [
+      [-left, left],
+      [320, width - left - 320],
+    ] as const)
+      if (w > 0) pen.fillRect(x, -height, w, 3 * height);
   }
 
   private rain(pen: Pen): void {
+    const { width, height } = pen.canvas;
+    pen.save();
+    pen.resetTransform();
     pen.fillStyle = 'rgba(170,190,220,0.35)';
-    for (let at = 0; at < 60; at++)
-      pen.fillRect((at * 53 + Math.floor(this.t * 60)) % 320, Math.floor(at * 37 + this.t * 420) % 240, 1, 8);
+    for (let at = 0; at < (width * height) / 1280; at++)
+      pen.fillRect((at * 53 + Math.floor(this.t * 60)) % width, Math.floor(at * 37 + this.t * 420) % height, 1, 8);
+    pen.restore();
   }
 
   private drawBase(pen: Pen, y: number): void {

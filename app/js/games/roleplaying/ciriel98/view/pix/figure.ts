@@ -222,7 +222,10 @@ export function walker(lookId: string, direction: Direction, frame: string): Ras
     raster.rect(x + 1, 25 - Math.max(0, -step), 3, 2, B);
   }
   raster.rect(x - half, top, half * 2, 10 - lift, C);
+  raster.rect(x - half, top, half * 2, 1, c);
+  raster.rect(x + half - 2, top + 1, 2, 9 - lift, D);
   raster.rect(x - half, top + 6, half * 2, 1, D);
+  if (direction === 'down' && !apron) for (const button of [2, 4]) raster.set(x, top + button, s);
   if (skirt) raster.rect(x - half - 1, top + 7, half * 2 + 2, 6 - lift * 0.5, C);
   if (apron && direction !== 'up') raster.rect(x - 2, top + 2, 5, 10, apron);
   const arm = Math.round(step / 2);
@@ -265,6 +268,10 @@ export function walker(lookId: string, direction: Direction, frame: string): Ras
       raster.rect(x + 4, y - 2, 2, 7, D);
     },
     kerchief: () => raster.ellipse(x, y - 4, 5, 3, '#c8603c'),
+    knitted: () => {
+      raster.ellipse(x, y - 4, 5, 3, '#a8553f');
+      raster.rect(x - 5, y - 3, 11, 2, '#d8a468');
+    },
     bun: () => raster.ellipse(x - (isSide ? 3 : 0), y - 7, 2, 2, H),
     knot: () => raster.rect(x - 1, y - 9, 3, 4, H),
     spikes: () => {

@@ -10,7 +10,7 @@ export interface PixLook {
   D: string;
   B: string;
   tails?: readonly [skin: string, light: string];
-  hat?: 'helmet' | 'cap' | 'hood' | 'bun' | 'kerchief' | 'spikes' | 'tuft' | 'braids' | 'lamp' | 'knot';
+  hat?: 'helmet' | 'cap' | 'hood' | 'bun' | 'kerchief' | 'spikes' | 'tuft' | 'braids' | 'lamp' | 'knot' | 'knitted';
   beard?: boolean;
   /** Broader and taller. */
   big?: number;
@@ -20,18 +20,20 @@ export interface PixLook {
 }
 
 const o = '#1a141c';
+const ciriel: PixLook = {
+  o,
+  S: '#d9a583',
+  s: '#f0c8a4',
+  H: '#27565e',
+  C: '#7a8a4e',
+  c: '#a8b46c',
+  D: '#54643a',
+  B: '#6c4430',
+  tails: ['#4f9a96', '#8ad0c0'],
+};
 export const LOOKS: Readonly<Record<string, PixLook>> = {
-  ciriel: {
-    o,
-    S: '#d9a583',
-    s: '#f0c8a4',
-    H: '#27565e',
-    C: '#7a8a4e',
-    c: '#a8b46c',
-    D: '#54643a',
-    B: '#6c4430',
-    tails: ['#4f9a96', '#8ad0c0'],
-  },
+  ciriel,
+  ciriel_cap: { ...ciriel, hat: 'knitted' },
   shade: {
     o,
     S: '#6c7c9c',

@@ -1,7 +1,7 @@
 import { CHAPTERS } from '../../tables/chapters.ts';
 import { centred, measure } from '../font.ts';
 import { Input } from '../input.ts';
-import { bevel, GOLD, INK, large, type Pen, SHADOW } from '../kit.ts';
+import { bevel, cover, GOLD, INK, large, type Pen, SHADOW } from '../kit.ts';
 import type { Gfx } from './menu.ts';
 
 /** The name of a chapter, for three seconds. */
@@ -40,8 +40,7 @@ export class ChapterCard {
   }
 
   draw({ g }: Gfx): void {
-    g.fillStyle = '#05030a';
-    g.fillRect(0, 0, 640, 480);
+    cover(g, '#05030a');
     const { short, name } = CHAPTERS[this.id] ?? { short: '', name: this.id };
     g.globalAlpha = Math.max(0, Math.min(1, this.t / 0.6, (3 - this.t) / 0.5));
     centred(g, 'bold', short, 320, 190, GOLD);

@@ -1,6 +1,6 @@
 import { drawBg } from '../art/art.ts';
 import { centred, wrap } from '../font.ts';
-import { GOLD, INK, large, SHADOW } from '../kit.ts';
+import { cover, GOLD, INK, large, SHADOW } from '../kit.ts';
 import type { Gfx } from './menu.ts';
 
 export const ENDINGS: Readonly<Record<string, { title: string; bg: string; time: string; lines: readonly string[] }>> =
@@ -66,8 +66,7 @@ export class EndingScreen {
   draw({ g }: Gfx): void {
     const { title, bg, time, lines } = ENDINGS[this.id] ?? ENDINGS.calm!;
     drawBg(g, bg, time);
-    g.fillStyle = `rgba(8,6,14,${Math.min(0.62, this.t * 0.15)})`;
-    g.fillRect(0, 0, 640, 480);
+    cover(g, `rgba(8,6,14,${Math.min(0.62, this.t * 0.15)})`);
     g.globalAlpha = Math.min(1, this.t / 1.5);
     large(g, 'bold', title, 320, 60, 2, GOLD);
     for (const [at, text] of lines.flatMap((one) => wrap('text', one, 460)).entries())

@@ -1,7 +1,7 @@
 import { arrange, found, will } from '../../rules/memory.ts';
 import type { State } from '../../rules/state.ts';
 import { GAP, MEMORIES } from '../../tables/memories.ts';
-import { bgFile, image, stillFile, stillPixels } from '../art/art.ts';
+import { drawBg, image, stillFile, stillPixels } from '../art/art.ts';
 import type { Audio } from '../audio.ts';
 import { centred, draw, wrap } from '../font.ts';
 import { Input } from '../input.ts';
@@ -207,7 +207,7 @@ export class PalaceScreen {
 
   draw({ g }: Gfx): void {
     this.hits = [];
-    g.drawImage(image(bgFile('palace', 'night'))!, 0, 0);
+    drawBg(g, 'palace', 'night');
     centred(g, 'bold', 'Где кончается одна вещь, начинается другая', 320, 14, GOLD, SHADOW);
     const isTray = this.area === 'tray';
     for (const [at, id] of this.tray.entries()) {

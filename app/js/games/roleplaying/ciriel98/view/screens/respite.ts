@@ -16,7 +16,7 @@ import type { Story } from '../../rules/story.ts';
 import { CAST } from '../../tables/cast.ts';
 import { ARCHIVE, PASTIMES, RESPITES, type RespiteDef, SHOP } from '../../tables/respites.ts';
 import { ITEMS } from '../../tables/skills.ts';
-import { bgFile, drawBg, drawBust, image, isReady } from '../art/art.ts';
+import { bgFile, drawBg, drawBust, isReady, prepare } from '../art/art.ts';
 import type { Audio } from '../audio.ts';
 import { draw, measure, wrap } from '../font.ts';
 import { Input } from '../input.ts';
@@ -158,7 +158,7 @@ export class RespiteScreen extends Menu<Host> {
   }
 
   private paint(file: string): void {
-    this.ahead.add(file, () => void image(file));
+    this.ahead.add(file, () => prepare(file));
   }
 
   override update(seconds: number): void {

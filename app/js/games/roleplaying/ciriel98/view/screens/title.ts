@@ -1,6 +1,7 @@
 import { mulberry32 } from '#lib/random.ts';
 
-import { blob, board, box, fade, glow, line, oval, type Pen, shape } from '../art/paint.ts';
+import { fill, painted, viewOf } from '../art/boards.ts';
+import { blob, box, fade, glow, line, oval, type Pen, shape } from '../art/paint.ts';
 import { hills, tufts } from '../art/scenery.ts';
 import type { Audio } from '../audio.ts';
 import { centred, draw } from '../font.ts';
@@ -16,25 +17,9 @@ export interface Entry {
 interface Host {
   readonly device?: string;
   readonly vn: { sound: Audio };
-  /** Kept as long as the controller stands. */
-  skyCanvas: HTMLCanvasElement | null;
 }
 
 const sunset = ['#1c1840', '#4a2c64', '#94406a', '#e0704c', '#f8b868'];
-
-/** The evening over the valley, 320 by 240. */
-export function skyOf(ui: Host): HTMLCanvasElement {
-  if (ui.skyCanvas) return ui.skyCanvas;
-  const { canvas, pen } = board(320, 240);
-  box(pen, 0, 0, 320, 170, fade(pen, [0, 0], [0, 170], sunset));
-  box(pen, 0, 170, 320, 70, fade(pen, [0, 170], [0, 240], ['#2a1a18', '#140c0c']));
-  pen.fillStyle = '#ffe2a0';
-  pen.beginPath();
-  pen.arc(232, 170, 14, Math.PI, 0);
-  pen.fill();
-  ui.skyCanvas = canvas;
-  return canvas;
-}
 
 function boot(pen: Pen, x: number, y: number, size: number): void {
   blob(
@@ -83,11 +68,14 @@ function boot(pen: Pen, x: number, y: number, size: number): void {
 }
 
 /** Boots before a gate, in the light of a lamp that burns for the sixth autumn. */
-function paintTitle(sky: HTMLCanvasElement): HTMLCanvasElement {
-  const { canvas, pen } = board(640, 480);
+function paintTitle(pen: Pen): void {
   const r = mulberry32(98);
-  pen.imageSmoothingEnabled = false;
-  pen.drawImage(sky, 0, 0, 640, 480);
+  box(pen, 0, 0, 640, 340, fade(pen, [0, 0], [0, 340], sunset));
+  box(pen, 0, 340, 640, 140, fade(pen, [0, 340], [0, 480], ['#2a1a18', '#140c0c']));
+  pen.fillStyle = '#ffe2a0';
+  pen.beginPath();
+  pen.arc(464, 340, 28, Math.PI, 0);
+  pen.fill();
   hills(pen, 318, 40, '#3c2444', r);
   hills(pen, 344, 22, '#2c1c34', r);
   hills(pen, 342, 6, '#281c30', mulberry32(6)); // Far fields, or the valley would end in a ruled line.
@@ -136,18 +124,15 @@ function paintTitle(sky: HTMLCanvasElement): HTMLCanvasElement {
   oval(pen, 470, 444, 94, 13, 'rgba(0,0,0,0.45)');
   boot(pen, 416, 442, 44);
   boot(pen, 474, 448, 46);
-  return canvas;
 }
 
 export class TitleScreen extends Menu<Host> {
   readonly music = 'ossaret';
   readonly entries: readonly Entry[];
-  private readonly picture: HTMLCanvasElement;
 
   constructor(ui: Host, entries: readonly Entry[]) {
     super(ui);
     this.entries = entries;
-    this.picture = paintTitle(skyOf(ui));
     this.sel = entries.findIndex(({ isEnabled }) => isEnabled !== false);
   }
 
@@ -165,12 +150,14 @@ export class TitleScreen extends Menu<Host> {
 
   draw({ g }: Gfx): void {
     this.hits = [];
-    g.drawImage(this.picture, 0, 0);
-    const flicker = 0.05 + 0.04 * Math.sin(this.t * 9) * Math.sin(this.t * 3.7);
-    g.fillStyle = `rgba(255,190,100,${flicker})`;
-    g.beginPath();
-    g.arc(523, 252, 70, 0, 7);
-    g.fill();
+    const view = viewOf(g.canvas, 1); // The boots stand at the lower edge.
+    fill(g, painted('title', { paint: paintTitle }, view), view, (pen) => {
+      const flicker = 0.05 + 0.04 * Math.sin(this.t * 9) * Math.sin(this.t * 3.7);
+      pen.fillStyle = `rgba(255,190,100,${flicker})`;
+      pen.beginPath();
+      pen.arc(523, 252, 70, 0, 7);
+      pen.fill();
+    });
     large(g, 'bold', 'CIRIEL 98', 190, 52, 4, '#f8e0a8');
     centred(g, 'text', 'Сапоги надо вернуть к четвергу', 190, 128, '#f0c8a8', SHADOW);
     for (const [at, { name, isEnabled = true, fn }] of this.entries.entries()) {
