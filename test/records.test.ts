@@ -24,14 +24,7 @@ const onlyLook: Record<string, string> = {
 };
 
 /** They still take up records past their bookmark. Whoever has mended his game strikes it here. */
-const notYet: readonly string[] = [
-  'adventures/clockway/ui.ts',
-  'adventures/kit/stage/front-end.ts',
-  'life/dollhome98/play/records.ts',
-  'life/dollhome3/play/records.ts',
-  'roleplaying/emberlore98/ui.ts',
-  'zone/fenmark98/ui.ts',
-];
+const notYet: readonly string[] = ['roleplaying/emberlore98/ui.ts'];
 
 test('no game takes up a record past its bookmark, which spares the newer one', () => {
   const sources = readdirSync(games, { recursive: true, encoding: 'utf8' })

@@ -1,5 +1,6 @@
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Settings, type Slot } from '#kits/games/saves.ts';
+import { isSpared } from '#kits/games/spared.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { Art } from '../kit/art.ts';
@@ -51,12 +52,11 @@ interface Entry {
   text: string;
   on?: boolean;
 }
-const slots: readonly (readonly [slot: Slot, label: string])[] = [
-  ['auto', 'Само'],
-  ['quick', 'F5'],
-  ...Array.from({ length: 7 }, (_, slot): readonly [Slot, string] => [slot, String(slot + 1)]),
-];
+const labelOf = (slot: Slot): string =>
+  typeof slot === 'number' ? String(slot + 1) : ({ auto: 'Само', quick: 'F5' }[slot] ?? 'Ещё');
 const slotRow = { y: 76, h: 36 };
+/** Where the list of records ends: below it stands what came of the latest click. */
+const slotsEnd = 424;
 const savedTexts = {
   yes: 'Записано. Время не возражает.',
   full: 'Не записалось: кончилось место.',
@@ -68,8 +68,6 @@ const headingStays = 4;
 const hintButton = { x: 330, y: 382, w: 180, h: 22 };
 const keysButton = { ...hintButton, x: 126 };
 const answer = { y: 300, w: 100, h: 24 };
-
-const slotSpot = (row: number): readonly [number, number] => [300, slotRow.y + slotRow.h * row + 18];
 
 export class UI {
   readonly ep = clockway;
@@ -87,7 +85,7 @@ export class UI {
   lastRoom = '';
   g: Game | undefined;
   readonly shelf = new Shelf(clockway);
-  private readonly bookmark: Bookmark<SavedGame>;
+  readonly bookmark: Bookmark<SavedGame>;
   /** The last moment that a save could tell, for whoever leaves in the middle of a scene. */
   private before: SavedGame | undefined;
   /** The chapter whose name is on the picture, and since when. */
@@ -203,7 +201,7 @@ export class UI {
       if (g.busy) g.skipScene();
       else this.openMenu({ kind: 'pause' });
     } else if (key === 'F5') void this.quickSave();
-    else if (key === 'F9') void this.quickLoad();
+    else if (key === 'F9') this.quickLoad();
     else if (key === 'F1') this.openMenu({ kind: 'hints' });
     else if (code === 'KeyP' || key === 'Pause') this.paused = !this.paused;
     else if (key === ' ' || key === '.') g.skipLine();
@@ -254,8 +252,8 @@ export class UI {
     const spots: Record<Kind, () => (readonly [number, number])[]> = {
       pause: () => this.pauseItems().map((_, i) => [this.pauseRect.x + 40, this.pauseRect.y + 70 + 26 * i]),
       options: () => this.optionRows().map((_, i) => [440, 132 + 30 * i]),
-      save: () => slots.slice(2).map((_, i) => slotSpot(i + 2)),
-      load: () => slots.map((_, i) => slotSpot(i)),
+      save: () => this.slotSpots,
+      load: () => this.slotSpots,
       confirm: () => [],
       hints: () => [
         ...this.goals().map((_, i): readonly [number, number] => [200, 112 + 20 * i]),
@@ -351,13 +349,18 @@ export class UI {
       return false;
     }
   }
-  loadSlot(slot: Slot): boolean {
-    const state = this.shelf.load(slot);
-    if (!state) this.say(this.shelf.isDamaged(slot) ? savedTexts.damaged : savedTexts.none);
-    return state !== undefined && this.open(state);
+  /** Says why, if it cannot be read. */
+  private isSound(slot: Slot): boolean {
+    const { shelf } = this;
+    if (!shelf.isTaken(slot) || shelf.isDamaged(slot))
+      this.say(shelf.isTaken(slot) ? savedTexts.damaged : savedTexts.none);
+    return shelf.read(slot) !== undefined;
   }
-  private async quickLoad(): Promise<void> {
-    if (!(await this.bookmark.quickLoad())) this.loadSlot('quick'); // It says why.
+  loadSlot(slot: Slot): boolean {
+    return this.isSound(slot) && this.bookmark.goOn(slot) !== false;
+  }
+  private quickLoad(): void {
+    if (this.isSound('quick')) void this.bookmark.quickLoad();
   }
   private async quickSave(): Promise<void> {
     if (!this.g?.canSave) this.say(savedTexts.busy);
@@ -370,7 +373,7 @@ export class UI {
       return false;
     }
     const state = g.saveState();
-    const isKept = this.shelf.save(slot, this.nameOf(state), state, this.picture);
+    const isKept = this.shelf.save(slot, this.nameOf(state), state, this.picture, this.bookmark.played);
     this.say(isKept ? savedTexts.yes : savedTexts.full);
     return isKept;
   }
@@ -434,9 +437,21 @@ export class UI {
   private optionAt(): number {
     return this.mx >= 120 && this.mx < 520 ? Math.floor((this.my - 120) / 30) : -1;
   }
+  /** The rows of the list of records: who saves is shown only his own. */
+  private get slots(): readonly Slot[] {
+    return this.menu?.kind === 'save' ? this.shelf.numbered : this.shelf.shown;
+  }
+  /** Games set aside make the rows narrower. */
+  private get slotHeight(): number {
+    return Math.min(slotRow.h, Math.floor((slotsEnd - slotRow.y) / this.slots.length));
+  }
+  private get slotSpots(): (readonly [number, number])[] {
+    const { slots, slotHeight } = this;
+    return slots.map((_, row) => [300, slotRow.y + slotHeight * (row + 0.5)]);
+  }
   private slotAt(): number {
-    const row = Math.floor((this.my - slotRow.y) / slotRow.h);
-    return this.mx >= 120 && this.mx < 520 && row >= 0 && row < slots.length ? row : -1;
+    const row = Math.floor((this.my - slotRow.y) / this.slotHeight);
+    return this.mx >= 120 && this.mx < 520 && row >= 0 && row < this.slots.length ? row : -1;
   }
 
   private menuClick(btn: 0 | 2): void {
@@ -473,17 +488,16 @@ export class UI {
     deeds[menu.kind]();
   }
   private pickSlot(isSave: boolean): void {
-    const [slot, label] = slots[this.slotAt()] ?? [];
+    const slot = this.slots[this.slotAt()];
     if (slot === undefined) this.back();
     else if (!isSave) this.loadSlot(slot);
-    else if (typeof slot !== 'number') return;
     else if (!this.shelf.read(slot)) this.saveSlot(slot);
     else {
       const answers = [
         { text: 'Да', act: () => this.saveSlot(slot) },
         { text: 'Нет', act() {} },
       ];
-      this.ask({ text: `Записать поверх места ${label}?`, answers, enter: 0, escape() {} });
+      this.ask({ text: `Записать поверх места ${labelOf(slot)}?`, answers, enter: 0, escape() {} });
     }
   }
 
@@ -694,23 +708,25 @@ export class UI {
     }
   }
   private drawSlots(f: Buf, isSave: boolean): void {
-    bevel(f, [100, 40, 440, 370], C.navy);
+    const { slots, slotHeight: high } = this;
+    bevel(f, [100, 40, 440, slotRow.y - 30 + high * slots.length], C.navy);
     center(f, isSave ? 'СОХРАНИТЬ' : 'ЗАГРУЗИТЬ', 320, 56, C.gold[4]);
-    const lit = Math.max(isSave ? 2 : 0, this.slotAt());
-    for (const [i, [slot, label]] of slots.entries()) {
-      const y = slotRow.y + slotRow.h * i;
+    const lit = Math.max(0, this.slotAt());
+    for (const [i, slot] of slots.entries()) {
+      const y = slotRow.y + high * i;
       const record = this.shelf.read(slot);
-      box(f, [120, y, 400, slotRow.h - 2], lit === i);
+      box(f, [120, y, 400, high - 2], lit === i);
       // A strip of its picture, as high as the row.
       if (record?.thumb) {
         const picture = unpackThumb(record.thumb);
-        for (let row = 0; row < 30; row++)
+        for (let row = 0; row < high - 6; row++)
           for (let x = 0; x < 80; x++) f.set(122 + x, y + 2 + row, picture.get(x, row + 14));
       }
-      font.draw(f, label, 214, y + 5, C.gold[4]);
+      const [first, second] = [y + Math.round(high / 7), y + Math.round(high * 0.53)];
+      font.draw(f, labelOf(slot), 214, first, C.gold[4]);
       const name = record?.name ?? (this.shelf.isDamaged(slot) ? 'повреждено' : 'пусто');
-      font.draw(f, name, 250, y + 5, record ? C.snow[4] : C.steel[3]);
-      if (record) font.draw(f, record.when, 250, y + 19, C.steel[4]);
+      font.draw(f, name, 250, first, record ? C.snow[4] : C.steel[3]);
+      if (record) font.draw(f, `${record.when}${isSpared(slot) ? ', отложена' : ''}`, 250, second, C.steel[4]);
     }
   }
   private drawHints(f: Buf): void {

@@ -22,7 +22,6 @@ import { Screen } from './screen.ts';
 import { Shelf } from './slots.ts';
 
 const menuRamp = [...C.navy, C.suit[3]];
-const rowHeight = 13;
 
 /** The window of a case: title, game, menus, credits, saved games. */
 export class FrontEnd {
@@ -69,9 +68,7 @@ export class FrontEnd {
       saves: this.shelf,
       panels: questions(this.stage.words, (asked) => this.ask(asked)),
       here: (isAsked) => this.here(isAsked),
-      open: (state) => {
-        if (!this.open(state)) this.tell(savedTexts.damaged);
-      },
+      open: (state) => this.open(state),
     });
     this.setVolumes();
     this.stage.life.onEnd(() => this.audio.destroy());
@@ -136,7 +133,7 @@ export class FrontEnd {
     if (this.screen === 'credits' && key === 'Escape') this.click(0);
     if (this.screen !== 'game' || !g) return false;
     if (key === 'F5') void this.quickSave();
-    else if (key === 'F9') void this.quickLoad();
+    else if (key === 'F9') this.quickLoad();
     else if (key === 'F1') this.openMenu('keys');
     else return this.playKey(g, key, code);
     return true;
@@ -204,7 +201,7 @@ export class FrontEnd {
 
   private pointAt(entry: number): void {
     const { x, y, top } = this.menuRect;
-    this.moveTo(...(this.menu ? ([x + 4, y + top + 4 + entry * rowHeight] as const) : this.ep.TITLE.spot(entry)));
+    this.moveTo(...(this.menu ? ([x + 4, y + top + 4 + entry * this.rowHeight] as const) : this.ep.TITLE.spot(entry)));
   }
 
   private tell(text: string): void {
@@ -296,21 +293,26 @@ export class FrontEnd {
   }
 
   private get menuWidth(): number {
-    return this.menu?.kind === 'keys' ? 300 : 226;
+    return ['keys', 'save', 'load'].includes(this.menu?.kind ?? '') ? 304 : 226;
+  }
+
+  /** With games that were set aside, a list is as high as the picture, and what came of a click stands below it. */
+  private get rowHeight(): number {
+    return this.menuItems.length > 11 ? 11 : 13;
   }
 
   /** `top` is where its entries begin. */
   get menuRect(): { x: number; y: number; w: number; h: number; top: number } {
     const rows = this.menuText.length;
     const top = 22 + (rows && rows * this.r.font.LINE_H + 5);
-    const h = top + 6 + this.menuItems.length * rowHeight;
+    const h = top + 6 + this.menuItems.length * this.rowHeight;
     const w = this.menuWidth;
     return { x: Math.round((this.r.W - w) / 2), y: Math.round((this.r.H - h) / 2), w, h, top };
   }
 
   get menuHit(): number {
     const { x, y, w, top } = this.menuRect;
-    const item = Math.floor((this.my - y - top + 2) / rowHeight);
+    const item = Math.floor((this.my - y - top + 2) / this.rowHeight);
     return this.mx >= x && this.mx < x + w && item >= 0 && item < this.menuItems.length ? item : -1;
   }
 
@@ -370,7 +372,8 @@ export class FrontEnd {
   saveAndTell(slot: Slot): string {
     if (!this.g?.canSave) return savedTexts.busy;
     const state = this.g.saveState();
-    return this.shelf.save(slot, this.nameOf(state), state) ? savedTexts.yes : savedTexts.full;
+    const isKept = this.shelf.save(slot, this.nameOf(state), state, undefined, this.bookmark.played);
+    return isKept ? savedTexts.yes : savedTexts.full;
   }
 
   private async quickSave(): Promise<void> {
@@ -378,19 +381,20 @@ export class FrontEnd {
     else if (await this.bookmark.quickSave()) this.tell(savedTexts.yes);
   }
 
-  private async quickLoad(): Promise<void> {
-    if (!(await this.bookmark.quickLoad())) this.tell(this.failureOf('quick'));
+  private quickLoad(): void {
+    const failure = this.failureOf('quick');
+    if (failure) this.tell(failure);
+    else void this.bookmark.quickLoad();
   }
 
-  private failureOf(slot: Slot): string {
-    return this.shelf.isDamaged(slot) ? savedTexts.damaged : savedTexts.none;
+  private failureOf(slot: Slot): string | undefined {
+    if (!this.shelf.isTaken(slot)) return savedTexts.none;
+    return this.shelf.isDamaged(slot) ? savedTexts.damaged : undefined;
   }
 
   /** Answers why it could not be done. */
   loadSlot(slot: Slot): string | undefined {
-    const state = this.shelf.load(slot);
-    if (!state) return this.failureOf(slot);
-    return this.open(state) ? undefined : savedTexts.damaged;
+    return this.failureOf(slot) ?? (this.bookmark.goOn(slot) === false ? savedTexts.damaged : undefined);
   }
 
   /** The running game stays until the saved one stands whole. */
@@ -402,6 +406,7 @@ export class FrontEnd {
       return true;
     } catch (error) {
       console.warn('A saved game could not be read', error);
+      this.tell(savedTexts.damaged);
       return false;
     }
   }
@@ -484,7 +489,7 @@ export class FrontEnd {
     for (const [at, text] of this.menuText.entries())
       font.draw(frame, text, x + 12, y + 22 + at * font.LINE_H, C.cream[4]);
     for (const [at, { text }] of items.entries())
-      font.draw(frame, text, x + 12, y + top + at * rowHeight, at === lit ? C.yellow[4] : C.grey[5]);
+      font.draw(frame, text, x + 12, y + top + at * this.rowHeight, at === lit ? C.yellow[4] : C.grey[5]);
     if (msg) font.drawCentered(frame, msg, x + w / 2, y + h + 4, C.red[4]);
     this.drawPointer(frame, items[this.menuHit]?.act !== undefined);
   }

@@ -54,11 +54,8 @@ const keys = [
   'F5: записать, F9: вернуть',
 ];
 
-const slots: readonly (readonly [slot: Slot, label: string])[] = [
-  ['auto', 'Авто'],
-  ['quick', 'F5'],
-  ...Array.from({ length: 7 }, (_, slot): readonly [Slot, string] => [slot, String(slot + 1)]),
-];
+const labelOf = (slot: Slot): string =>
+  typeof slot === 'number' ? String(slot + 1) : ({ auto: 'Авто', quick: 'F5' }[slot] ?? 'Отложена');
 /** How long a line stands, compared with the middle speed. */
 const speeds = [
   ['неспешно', 1.5],
@@ -70,12 +67,11 @@ const turned = (level: number, side: -1 | 1) => ((Math.round(level * 10) + side 
 
 const after = <T>(list: readonly T[], value: T): T => list[(list.indexOf(value) + 1) % list.length]!;
 
-const slotItems = ({ shelf }: FrontEnd, act: (slot: Slot) => void): MenuItem[] =>
-  slots.map(([slot, label]) => {
-    const kept = shelf.read(slot);
-    const about = kept ? `${kept.name}, ${kept.when}` : shelf.isDamaged(slot) ? 'повреждено' : 'пусто';
-    return { text: `${label}. ${about}`, act: () => act(slot) };
-  });
+const slotItem = ({ shelf }: FrontEnd, slot: Slot, act: () => void): MenuItem => {
+  const kept = shelf.read(slot);
+  const about = kept ? `${kept.name}, ${kept.when}` : shelf.isDamaged(slot) ? 'повреждено' : 'пусто';
+  return { text: `${labelOf(slot)}. ${about}`, act };
+};
 
 const menus: Readonly<Record<MenuKind, (ui: FrontEnd) => MenuItem[]>> = {
   main: (ui) => [
@@ -87,14 +83,16 @@ const menus: Readonly<Record<MenuKind, (ui: FrontEnd) => MenuItem[]>> = {
     { text: 'В титульный кадр', act: () => ui.toTitle() },
   ],
   save: (ui) => [
-    ...slotItems(ui, (slot) => ui.openMenu('save', ui.saveAndTell(slot))).slice(2),
+    ...ui.shelf.numbered.map((slot) => slotItem(ui, slot, () => ui.openMenu('save', ui.saveAndTell(slot)))),
     { text: 'Назад', act: () => ui.backInMenu() },
   ],
   load: (ui) => [
-    ...slotItems(ui, (slot) => {
-      const failure = ui.loadSlot(slot);
-      if (failure) ui.openMenu('load', failure);
-    }),
+    ...ui.shelf.shown.map((slot) =>
+      slotItem(ui, slot, () => {
+        const failure = ui.loadSlot(slot);
+        if (failure) ui.openMenu('load', failure);
+      }),
+    ),
     { text: 'Назад', act: () => ui.backInMenu() },
   ],
   options: (ui) => {

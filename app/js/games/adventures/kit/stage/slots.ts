@@ -1,5 +1,5 @@
 import { newestOf, type Save, type Slot, timeAfter } from '#kits/games/saves.ts';
-import { namedSlots } from '#kits/games/spared.ts';
+import { isSpared, namedSlots } from '#kits/games/spared.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { Case } from '../records.ts';
@@ -67,11 +67,24 @@ export class Shelf {
     return kept !== undefined && !this.isSound(kept);
   }
 
+  /** The player's own. */
+  get numbered(): readonly Slot[] {
+    return Array.from({ length: this.slots }, (_, slot) => slot);
+  }
+
+  /** What the list shows to whoever wants to go back: a place for games set aside only when there is one. */
+  get shown(): readonly Slot[] {
+    return [...namedSlots, ...this.numbered].filter((slot) => !isSpared(slot) || this.isTaken(slot));
+  }
+
+  isTaken(slot: Slot): boolean {
+    return this.records[nameOf(slot)] !== undefined;
+  }
+
   get list(): Save[] {
-    const slots: Slot[] = [...namedSlots, ...Array.from({ length: this.slots }, (_, slot) => slot)];
-    return slots.flatMap((slot) => {
+    return [...namedSlots, ...this.numbered].flatMap((slot) => {
       const kept = this.read(slot);
-      if (kept) return { slot, name: kept.name, time: kept.time ?? 0, played: kept.played };
+      if (kept) return { slot, name: kept.name, time: kept.time ?? timeOf(kept.when), played: kept.played };
       return this.isDamaged(slot) ? { slot, name: '', time: 0, isDamaged: true } : [];
     });
   }
@@ -106,6 +119,14 @@ export class Shelf {
     const { [nameOf(from)]: kept, ...others } = this.records;
     return kept !== undefined && writeStored(this.ep.SAVE_KEY, { ...others, [nameOf(to)]: kept });
   }
+}
+
+/** Old records tell no year: they are of the last twelve months. */
+function timeOf(when: unknown): number {
+  const [day = 0, month = 0, hour, minute] = String(when).split(/\D/).map(Number);
+  const then = new Date(new Date().getFullYear(), month - 1, day, hour, minute);
+  if (then.getTime() > Date.now()) then.setFullYear(then.getFullYear() - 1);
+  return then.getTime() || 0;
 }
 
 const two = (value: number) => String(value).padStart(2, '0');
