@@ -30,7 +30,8 @@ export const B: { TRAFFIC: readonly TrafficRow[]; WALKERS: readonly WalkerRow[] 
     // They honk out of respect.
     [81.6, 'saloon', 0x2f5a8a, 1, -34, 12],
     [83.2, 'small', 0xc84a3a, 1, -34, 12],
-    [84.6, 'truck', 0xffffff, -1, -35, 10],
+    // Slowly, letter by letter: quicker, the whole picture would flash.
+    [84.6, 'truck', 0xffffff, -1, -35, 3.2],
     [85.6, 'estate', 0x4a6a3a, 1, -34, 14],
     [104, 'saloon', 0x8a8c94, -1, -36],
     [113, 'small', 0xe8b83a, 1, -36],

@@ -466,7 +466,16 @@ const shotTable: readonly (readonly [t: number, shot: Shot])[] = [
   [71.3, { mode: 'face', d: 2.3, h: 0.5, ay: 0.3, side: 0.3 }],
   [74.3, { mode: 'follow', eye: [2.6, 0.1, 0.35], at: [0, 0.12, 0.95], fov: 42 }],
   [77.2, { mode: 'face', d: 2.4, h: 0.45, ay: 0.28, side: 0.15 }],
-  [80, { mode: 'world', eye: [-33.6, 1.5, -4.6], at: [-34.4, 1.15, 3.6], fov: 24 }],
+  [
+    80,
+    {
+      mode: 'world',
+      eye: [-33.6, 1.6, -9],
+      at: [-34.4, 1.25, 3.6],
+      fov: 24,
+      to: { eye: [-33.6, 1.6, -9], at: [-34.4, 1.2, 3.6], fov: 15, from: 85.9 },
+    },
+  ],
   [87.4, { mode: 'face', d: 3.2, h: 0.55, ay: 0.2, side: 0.5 }],
   [91.2, { mode: 'follow', eye: [0.75, 0.85, -3], at: [-0.3, 0.75, 3], fov: 50 }],
   [
