@@ -144,8 +144,9 @@ export class UI {
     this.bookmark = new Bookmark(stage, {
       saves: this.saves,
       panels: this.panels,
-      here: () => (this.game && isCalm(this.game) ? this.placeOf(this.game) : undefined),
+      here: (isAsked) => this.here(isAsked),
       open: (saved) => this.open(saved),
+      wasQuickNumbered: true,
     });
     stage.life.onEnd(() => this.audio.card.destroy());
     stage.onRest(() => this.rest());
@@ -577,50 +578,64 @@ export class UI {
     };
   }
 
-  /** During an emission only the game itself keeps what was done. */
-  async saveTo(slot: Slot): Promise<boolean> {
+  /** What the player keeps himself may be in the middle of a fight; "Continue" leads to where one could live on. */
+  private here(isAsked = false): Place<Saved> | undefined {
     const { game } = this;
-    if (!game || game.dead) return false;
-    if (game.emission.phase !== 'none') {
-      this.pushMsg('Во время выброса сохраняться нельзя.', '#e8905a');
-      return false;
-    }
-    const { name = '', data, picture } = this.placeOf(game);
-    const isKept = await this.saves.save(slot, name, data, picture);
-    if (!isKept && !this.isDestroyed) this.pushMsg('Не удалось сохранить: нет места.', '#ff8060');
-    return isKept;
+    if (!game) return undefined;
+    const may = isAsked ? !game.dead && game.emission.phase === 'none' : isCalm(game);
+    return may ? this.placeOf(game) : undefined;
   }
 
-  /** The record of this key is the player's own, and may be made in a fight, too. */
+  /** During an emission only the game itself keeps what was done. */
+  private get mayKeep(): boolean {
+    const { game } = this;
+    if (!game || game.dead) return false;
+    if (game.emission.phase === 'none') return true;
+    this.pushMsg('Во время выброса сохраняться нельзя.', '#e8905a');
+    return false;
+  }
+
+  async saveTo(slot: Slot): Promise<void> {
+    if (!this.mayKeep) return;
+    const { name = '', data, picture } = this.placeOf(this.game!);
+    const isKept = await this.saves.save(slot, name, data, picture, this.bookmark.played);
+    if (!isKept && !this.isDestroyed) this.pushMsg('Не удалось сохранить: нет места.', '#ff8060');
+  }
+
   private async saveQuickly(): Promise<void> {
-    if (await this.saveTo('quick')) this.pushMsg(`Сохранено. Вернуться сюда: ${this.keyName('load')}.`, '#a0e0a0');
+    if (this.mayKeep && (await this.bookmark.quickSave()))
+      this.pushMsg(`Сохранено. Вернуться сюда: ${this.keyName('load')}.`, '#a0e0a0');
   }
 
   private async loadQuickly(): Promise<void> {
-    if (this.saves.list.some(({ slot }) => slot === 'quick')) await this.loadSlot('quick');
-    else this.pushMsg(`Быстрой записи нет. Её делает ${this.keyName('save')}.`, '#e0a060');
+    if (!(await this.bookmark.quickLoad()))
+      this.pushMsg(`Быстрой записи нет. Её делает ${this.keyName('save')}.`, '#e0a060');
   }
 
-  async loadSlot(slot: Slot): Promise<void> {
-    const saved = await this.saves.load(slot);
-    if (!this.isDestroyed) this.open(saved);
-  }
-
-  private open(saved: Saved | undefined): void {
+  private open(saved: Saved): boolean {
+    const { world } = this;
+    if (!world) {
+      // In the menu: no game is being played that could be lost.
+      this.showLoading('Загрузка сохранения...');
+      this.whenThere(() => void this.open(saved));
+      return true;
+    }
+    let game: Game;
+    try {
+      game = Game.deserialize(saved.data, { world });
+    } catch (error) {
+      const back = () => (this.game ? this.menus.pause() : this.menus.showMainMenu());
+      this.menus.showError('Ошибка загрузки', error instanceof Error ? error.message : String(error), back);
+      return false;
+    }
     this.showLoading('Загрузка сохранения...');
     this.whenThere(() => {
-      try {
-        if (!saved) throw new Error('Эту запись прочитать не удалось.');
-        this.enter(Game.deserialize(saved.data, { world: this.world! }));
-      } catch (error) {
-        const back = () => (this.game ? this.menus.pause() : this.menus.showMainMenu());
-        this.menus.showError('Ошибка загрузки', error instanceof Error ? error.message : String(error), back);
-        return;
-      }
+      this.enter(game);
       this.whenSeen(() => {
-        this.readOn(this.game!);
+        this.readOn(game);
         this.pushMsg(`Загружено: ${saved.meta.loc}, ${saved.meta.clock}`, '#a0e0a0');
       });
     });
+    return true;
   }
 }

@@ -121,6 +121,7 @@ export class UI {
       panels: this.panels,
       here: () => this.here(),
       open: (record) => this.takeSave(record),
+      wasQuickNumbered: true,
     });
     try {
       this.view = this.makeView();

@@ -48,7 +48,7 @@ function colourAt(x: number, y: number): Colour {
 export function firstSight(): HTMLCanvasElement {
   const { canvas, context } = createSurface(width, height);
   context.putImageData(new ImageData(pixels(width, height, colourAt), width, height), 0, 0);
-  const box = (colour: string, ...[x, y, w, h]: [number, number, number, number]) => {
+  const box = (colour: string, x: number, y: number, w: number, h: number) => {
     context.fillStyle = colour;
     context.fillRect(x, y, w, h);
   };

@@ -197,9 +197,20 @@ function highest(data: SaveData): number {
 
 /** What a game takes back as it was written. */
 const asTheyAre = [
-  ...(['time', 'realTime', 'tickN', 'items', 'stashes', 'traderStock', 'artifacts'] as const),
-  ...(['flags', 'rep', 'safeWarnings', 'pda', 'stats', 'weather'] as const),
-];
+  'time',
+  'realTime',
+  'tickN',
+  'items',
+  'stashes',
+  'traderStock',
+  'artifacts',
+  'flags',
+  'rep',
+  'safeWarnings',
+  'pda',
+  'stats',
+  'weather',
+] as const;
 
 export function restore(game: Game, stored: SaveData): void {
   if (stored?.version !== 1 || !Array.isArray(stored.player?.inv) || !Array.isArray(stored.actors))

@@ -1,5 +1,6 @@
 import type { Panel, PanelAction } from '#kits/games/panels.ts';
 import type { Save, Slot } from '#kits/games/saves.ts';
+import { isSpared, namedSlots } from '#kits/games/spared.ts';
 import { escape } from '#lib/escape.ts';
 import { make } from '#lib/make.ts';
 import { formatDate, formatMoney } from '../../rules/clock.ts';
@@ -29,6 +30,7 @@ const HELP: readonly (readonly [string, string])[] = [
 const SLOTS = [1, 2, 3, 4, 5];
 /** What others than these rows write: the game itself, one key, and whoever begins anew. */
 const OTHERS: Readonly<Record<Slot, string>> = { auto: 'Автосохранение', quick: 'Быстрая запись', 0: 'Прежняя игра' };
+const nameOf = (slot: Slot): string => (isSpared(slot) ? 'Отложенная игра' : (OTHERS[slot] ?? `Слот ${slot}`));
 
 /** Everything before, between and after the game. */
 export class Menus {
@@ -143,18 +145,17 @@ export class Menus {
   private slotRows(choose: (slot: Slot, save: Save | undefined) => void, withOwn: boolean): HTMLElement {
     const { list } = this.ui.saves;
     const rows = make('div', 'fen-slots');
-    for (const slot of withOwn ? ['auto', 'quick', 0, ...SLOTS] : SLOTS) {
+    for (const slot of withOwn ? [...namedSlots, 0, ...SLOTS] : SLOTS) {
       const save = list.find((one) => one.slot === slot);
       if (withOwn && !save) continue;
       const button = make('button');
       button.type = 'button';
-      const name = OTHERS[slot] ?? `Слот ${slot}`;
       const text = !save
         ? '<i>пусто</i>'
         : save.isDamaged
           ? '<i>не читается</i>'
           : `${escape(save.name)} · ${formatDate(new Date(save.time))}`;
-      button.innerHTML = `${save?.picture ? `<img src="${escape(save.picture)}" alt="">` : '<span class="no-picture"></span>'}<span><b>${name}</b> ${text}</span>`;
+      button.innerHTML = `${save?.picture ? `<img src="${escape(save.picture)}" alt="">` : '<span class="no-picture"></span>'}<span><b>${nameOf(slot)}</b> ${text}</span>`;
       button.addEventListener('click', () => choose(slot, save));
       rows.append(button);
     }
@@ -193,7 +194,7 @@ export class Menus {
       className: 'fen-menu wide',
       escape: back,
       actions: [{ label: 'Назад', act: back }],
-      body: () => this.slotRows((slot) => void ui.loadSlot(slot), true),
+      body: () => this.slotRows((slot) => void ui.bookmark.goOn(slot), true),
     });
   }
 
