@@ -36,6 +36,7 @@ import { LTW, OPPORTUNITIES, REWARDS, WISHES } from './tables/wishes.ts';
 import { UI } from './ui.ts';
 import { effects } from './view/audio.ts';
 import { iconNames } from './view/icons.ts';
+import { Lightning } from './view/lightning.ts';
 import { moves } from './view/poses.ts';
 
 const raise = (): Town => {
@@ -511,6 +512,17 @@ describe('on the page', () => {
     expect(ui.isPaused).toBe(true);
     end();
   });
+});
+
+test('lightning rises and falls once for a strike, and not in every hour that flies past', () => {
+  const strike = () => [{ kind: 'lightning', x: 0, y: 0, z: 0, t: 0, until: 1 }];
+  const flashes = (effects: () => ReturnType<typeof strike>) => {
+    const lightning = new Lightning();
+    const light = Array.from({ length: 600 }, () => lightning.step(1 / 60, effects()));
+    return light.filter((now, at) => now > 0 && !(light[at - 1]! > 0)).length;
+  };
+  const standsStill = strike();
+  expect([flashes(() => standsStill), flashes(strike)]).toEqual([1, 7]);
 });
 
 test('every reward, trait and mood is asked for or given by a rule, and every challenge is counted', () => {

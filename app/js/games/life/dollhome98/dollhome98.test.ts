@@ -128,6 +128,10 @@ test('the game keeps three records of its own, the last one while its window clo
   expect(slots()).toEqual(['auto три', 'auto2 раз', 'auto3 два']);
   expect(await saves.move('auto', 4)).toBe(true);
   expect(slots()).toEqual(['4 три']);
+  // What cannot be read any more gives way to what stood there before.
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await saves.save(4, 'четыре', {} as typeof data);
+  expect([(await saves.load(4))?.version, saves.isDamaged(4)]).toEqual([data.version, true]);
   await saves.close();
 });
 

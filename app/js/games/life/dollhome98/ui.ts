@@ -67,6 +67,8 @@ export class UI {
   readonly lesson = new Lesson(this);
   readonly questions = new Questions(this);
   readonly notes = new Notes();
+  /** What follows a click in the newspaper, while it is read and the town stands still. */
+  private readonly answers = new Notes();
   readonly loader = new Loader();
   readonly records: Records;
   readonly menus: Menus;
@@ -255,7 +257,7 @@ export class UI {
     pen.imageSmoothingEnabled = hud.width < sw;
     this.hands.zones = [];
     if (this.mode === 'boot' || this.loader.isBusy || this.loader.loadError) this.loader.drawLoading(pen, sw, sh);
-    else if (this.mode === 'menu') drawTitle(pen, sw, sh, this.menus.note);
+    else if (this.mode === 'menu') drawTitle(pen, sw, sh);
     else if (this.mode === 'bench') drawBench(pen, this.render.gpu, this.sight.cost, this.loader.loadMs);
     else this.paintPlay(pen, sw, sh);
   }
@@ -270,6 +272,7 @@ export class UI {
     if (this.speed === 0 && !this.menus.isOpen) drawPause(pen, sw, sh);
     if (page) zones.push(...this[page].paint(pen, sw, sh));
     // Above the wishes, and above what one sees of a shift: both want to be clicked meanwhile.
+    if (page === 'news') this.answers.drawNote(pen, sw, top - 22, this.time);
     if (page) this.notes.rest(this.time);
     else this.notes.drawNote(pen, sw, top - (this.shown.inside ? 116 : 88), this.time);
     if (pie.open) zones.push(...pie.paint(pen, sw, sh));
@@ -279,7 +282,7 @@ export class UI {
   }
 
   toast(text: string, bad = false): void {
-    this.notes.add(text, bad, this.time);
+    (this.page === 'news' ? this.answers : this.notes).add(text, bad, this.time);
   }
 
   /** Escape closes what lies on top, and at last opens the pause. */
@@ -301,6 +304,7 @@ export class UI {
   toggle(page: PageName): void {
     if (page && this.questions.ask) return; // Escape would answer instead of closing the page.
     this.page = this.page === page ? '' : page;
+    this.answers.clear();
     this.pie.open = false;
     if (this.page) this.sound.play(page === 'news' ? 'paper' : 'tick');
   }

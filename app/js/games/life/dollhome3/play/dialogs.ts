@@ -9,6 +9,7 @@ import { AGE_INFO, TRAITS } from '../tables/traits.ts';
 import { LTW, REWARDS } from '../tables/wishes.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
+import { face } from './face.ts';
 import { showMenu } from './menus.ts';
 
 export interface DialogWish {
@@ -49,7 +50,6 @@ export function nameDialog(ui: UI, sim: Sim, onClose?: () => void): void {
   const done = () => {
     const name = field.value.trim().slice(0, longest);
     if (name) sim.first = name;
-    sim._body = undefined;
     ui.hud.refresh(true);
   };
   const box = ui.dialogs.open({
@@ -69,12 +69,6 @@ export function nameDialog(ui: UI, sim: Sim, onClose?: () => void): void {
     done();
     box.close();
   });
-}
-
-export function face(ui: UI, sim: Sim, size = 64): HTMLImageElement {
-  const picture = make('img', 'dhm3-face');
-  Object.assign(picture, { src: ui.photo.portrait(sim, size), alt: sim.first, draggable: false });
-  return picture;
 }
 
 /** Cells with what may be chosen, of which the chosen ones are lit. */

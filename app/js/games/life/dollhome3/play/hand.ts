@@ -10,22 +10,6 @@ import { debug } from './debug.ts';
 import { pursue } from './map.ts';
 import { help, pause, showMenu } from './menus.ts';
 
-export function sound(ui: UI, name: string, sim?: Sim | null): void {
-  const { renderer, audio, game } = ui;
-  if (!renderer || !audio) return;
-  let volume = 1;
-  if (sim) {
-    const { cam } = renderer;
-    const { x, y } = cam.toScreen(sim.x, sim.y, 1);
-    const d = Math.hypot(x - cam.w / 2, y - cam.h / 2) / Math.max(cam.w, cam.h);
-    volume = Math.max(0, 1 - 1.1 * d) * (cam.zoom === 2 ? 0.6 : cam.zoom === 3 ? 0.3 : 1);
-    if (volume < 0.15 && !game.isActive(sim)) return;
-  }
-  if (name.startsWith('babble') && sim)
-    audio.babble(sim.voice * (sim.isKid ? 1.6 : 1), sim.gender === 'f' || sim.isKid, name === 'babble_angry', volume);
-  else audio.sfx(name, volume);
-}
-
 const tipOf = (ui: UI, ob: Ob): string => {
   const def = OBJECTS[ob.t]!;
   const more = [

@@ -15,7 +15,7 @@ import { LTW, OPPORTUNITIES, REWARDS, WISHES } from '../tables/wishes.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
 import { placeExtra, startPlacing } from './buy.ts';
-import { face } from './dialogs.ts';
+import { face } from './face.ts';
 import { setSpeed } from './hand.ts';
 import { itemLook } from './item-look.ts';
 import { pursue } from './map.ts';

@@ -8,12 +8,9 @@ import type { UI } from '../ui.ts';
 import { Renderer } from '../view/renderer.ts';
 import { Stage } from '../view/stage.ts';
 import { paintAtlas } from '../view/surfaces.ts';
-import { install, showMenu } from './menus.ts';
-
-export const gem =
-  '<svg class="dhm3-gem" viewBox="0 0 60 90"><path d="M30 2 56 45 30 88 4 45z" fill="#5ad83a"/><path d="M30 2 4 45h18z" fill="#b8ff9a"/><path d="M30 2 22 45h16z" fill="#8af06a"/><path d="M30 2 56 45H38z" fill="#4ac02e"/><path d="M30 88 4 45h18z" fill="#6ad84a"/><path d="M30 88 56 45H38z" fill="#2a8a1c"/></svg>';
-
-export const logo = (): HTMLElement => make('h1', 'dhm3-logo', 'Dollhome', make('sup', '', '3'));
+import { install } from './living.ts';
+import { gem, logo } from './logo.ts';
+import { showMenu } from './menus.ts';
 
 /** What is made before the menu opens, and how far it has come. */
 export class Loading {

@@ -7,7 +7,7 @@ import type { Lot } from '../rules/world.ts';
 import { PLACES, SEASIDE } from '../tables/town.ts';
 import type { Pursuit, UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
-import { face } from './dialogs.ts';
+import { face } from './face.ts';
 
 export interface PinWish {
   sim?: Sim;

@@ -3,35 +3,13 @@ import { DAY, fmtClock, fmtMoney, HOUR } from '../rules/core.ts';
 import type { Game, Household } from '../rules/game.ts';
 import { newHousehold } from '../rules/people.ts';
 import { settle } from '../rules/settle.ts';
-import { buildTown, type Town } from '../rules/town.ts';
 import { setWeather } from '../rules/weather.ts';
 import { FAMILIES } from '../tables/families.ts';
 import type { UI, Wishes } from '../ui.ts';
-import { face } from './dialogs.ts';
-import { sound } from './hand.ts';
-import { gem, logo } from './loading.ts';
+import { face } from './face.ts';
+import { applySettings, freshTown, install, leaveLive, startLive } from './living.ts';
+import { gem, logo } from './logo.ts';
 import { loadDialog, saveDialog } from './records.ts';
-
-const finish = <Result>(work: Generator<unknown, Result>): Result => {
-  let step = work.next();
-  while (!step.done) step = work.next();
-  return step.value;
-};
-export const freshTown = (): Town => finish(buildTown());
-
-/** Puts a game on the screen and listens to it. */
-export function install(ui: UI, game: Game): void {
-  ui.turnToTown(game);
-  game.hooks = {
-    notify: (note) => ui.mode === 'live' && ui.hud.tell(note),
-    dialog: (kind, data) => ui.dialogs.ask(kind, data),
-    sound: (name, sim) => ui.mode === 'live' && sound(ui, name, sim),
-    tip: (_, text) => ui.tips.say(text),
-    dirtyObjs: () => ui.renderer.dirtyObjs(),
-  };
-  ui.renderer.show(game);
-  applySettings(ui);
-}
 
 // The main menu.
 
@@ -93,7 +71,7 @@ export function showMenu(ui: UI): void {
             {
               label: 'Продолжить',
               note: records.newestName.split('\n').slice(0, 2).join('. '),
-              act: () => void records.goOn(),
+              act: () => void bookmark.goOn(),
             },
           ]
         : []),
@@ -216,31 +194,6 @@ function linkTwo(game: Game, a: Of, b: Of, kind: string): void {
     });
 }
 
-// Live play.
-
-export function startLive(ui: UI): void {
-  ui.pins.clear();
-  ui.enter('live');
-  ui.sight.lookInto(ui.game.active?.lot ?? -1);
-  ui.renderer.cam.setZoom(1, true);
-  ui.game.speed = 1; // Nobody comes back to a town that runs away from him.
-  ui.hud.show();
-  ui.sight.follow();
-  ui.audio.modeMusic('live');
-  ui.frame.focus();
-}
-
-export function leaveLive(ui: UI): void {
-  ui.dialogs.answerAll();
-  ui.pie.close();
-  if (ui.building.work) ui.building.leave();
-  ui.pins.clear();
-  ui.skip.stop();
-  ui.hud.close();
-  ui.tips.hide();
-  ui.enter('menu');
-}
-
 export function pause(ui: UI): void {
   const { game } = ui;
   const box = ui.dialogs.open({ title: fmtClock(game.t) });
@@ -290,14 +243,6 @@ export function help(ui: UI): void {
 }
 
 // Settings.
-
-export function applySettings(ui: UI): void {
-  const { autonomy, aging, lifespan, story, wishes, tips, shadows } = ui.settings;
-  Object.assign(ui.game.opts, { autonomy, aging, lifespan, story, wishes, tips });
-  ui.renderer.noShadows = !shadows;
-  ui.audio.setVolumes(ui.settings);
-  ui.audio.modeMusic(ui.mode === 'live' ? ui.pursuit : ui.mode === 'movein' ? 'map' : ui.mode);
-}
 
 export function settings(ui: UI): void {
   const form = make('div', 'dhm3-settings');

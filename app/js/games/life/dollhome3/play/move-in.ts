@@ -3,8 +3,9 @@ import { fmtMoney } from '../rules/core.ts';
 import type { Household } from '../rules/game.ts';
 import { moveInto } from '../rules/people.ts';
 import type { UI } from '../ui.ts';
+import { startLive } from './living.ts';
 import { middle, priceOf } from './map.ts';
-import { showMenu, startLive } from './menus.ts';
+import { showMenu } from './menus.ts';
 
 /** A family looks for a house. */
 export class MoveIn {

@@ -1,5 +1,6 @@
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { LargeSaves, type Save, type Slot } from '#kits/games/saves.ts';
+import { isSpared } from '#kits/games/spared.ts';
 import { snap } from '#kits/games/stage.ts';
 import { type Line, Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
@@ -10,7 +11,7 @@ import { isOver } from '../rules/services.ts';
 import { AGE_INFO } from '../tables/traits.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
-import { freshTown, install, leaveLive, showMenu, startLive } from './menus.ts';
+import { freshTown, install, leaveLive, startLive } from './living.ts';
 
 const { say } = new Words();
 const slots = 6;
@@ -33,10 +34,10 @@ export class Records {
       saves: this.saves,
       panels: {
         message: (text) => this.ask(text, ['Понятно']).then(() => {}),
-        question: (text) => this.ask(text, ['Начать', 'Не надо']),
+        question: (text) => this.ask(text, ['Да', 'Не надо']),
       },
       here: () => this.here(),
-      open: (data) => this.open(data),
+      open: (data, slot) => this.open(data, slot),
     });
   }
 
@@ -45,7 +46,7 @@ export class Records {
     return new Promise((resolve) => {
       if (this.ui.frame.life.ended) return;
       const { box } = this.ui.dialogs.open({
-        title: 'Нет места',
+        title: 'Записи',
         body: say(text),
         buttons: answers.map((label, at) => ({ label, fn: () => resolve(at === 0) })),
         onClose: () => resolve(false),
@@ -74,55 +75,34 @@ export class Records {
     return Date.now() - (this.saves.newest?.time ?? 0) > 20_000;
   }
 
-  private open(data: SavedGame): void {
+  private open(data: SavedGame, slot: Slot): boolean {
     const { ui } = this;
-    let game: Game;
-    try {
-      // A copy: the town lives on, and the record may still have to be written.
-      game = fromSave(freshTown(), structuredClone(data));
-    } catch (error) {
-      console.warn('A saved town could not be rebuilt', error);
-      this.tellUnreadable();
-      return;
+    const game = this.rebuild(data);
+    if (!game?.active) {
+      this.ui.dialogs.open({
+        title: 'Не читается',
+        body: 'Эта запись повреждена, или её сделала более новая версия игры. Она останется, где лежит.',
+        buttons: [{ label: 'Жаль' }],
+      });
+      return false;
     }
     if (ui.mode === 'live') leaveLive(ui);
     install(ui, game);
-    const { active } = game;
-    if (!active) {
-      showMenu(ui);
-      return;
-    }
     startLive(ui);
-    if (isOver(game, active)) ui.dialogs.ask('gameover', active);
-    else ui.dialogs.askAgain();
-  }
-
-  private tellUnreadable(): void {
-    this.ui.dialogs.open({
-      title: 'Не читается',
-      body: 'Эта запись повреждена, или её сделала более новая версия игры. Она останется, где лежит.',
-      buttons: [{ label: 'Жаль' }],
-    });
-  }
-
-  async load({ slot }: Save): Promise<void> {
-    const data = await this.saves.load(slot);
-    if (this.ui.frame.life.ended) return;
-    if (!data) {
-      this.tellUnreadable();
-      return;
-    }
-    this.open(data);
     this.slot = typeof slot === 'number' ? slot : undefined;
+    if (isOver(game, game.active)) ui.dialogs.ask('gameover', game.active);
+    else ui.dialogs.askAgain();
+    return true;
   }
 
-  /** What "Continue" does; when the newest record is not readable, it says so, and the next one is offered. */
-  async goOn(): Promise<void> {
-    const { newest } = this.saves;
-    const isWritten = newest && newest.time >= this.last.time;
-    if (isWritten) await this.load(newest);
-    else this.bookmark.goOn();
-    if (this.ui.mode === 'menu' && !this.ui.dialogs.isOpen) showMenu(this.ui);
+  private rebuild(data: SavedGame): Game | undefined {
+    try {
+      // A copy: the town lives on, and the record may still have to be written.
+      return fromSave(freshTown(), structuredClone(data));
+    } catch (error) {
+      console.warn('A saved town could not be rebuilt', error);
+      return undefined;
+    }
   }
 
   async quickSave(): Promise<void> {
@@ -135,7 +115,7 @@ export class Records {
 
   async write(slot: Slot, picture: string | undefined): Promise<boolean> {
     const { ui } = this;
-    const isKept = await this.saves.save(slot, slotName(ui), recordOf(ui), picture);
+    const isKept = await this.saves.save(slot, slotName(ui), recordOf(ui), picture, this.bookmark.played);
     if (isKept) this.slot = slot;
     return isKept;
   }
@@ -182,7 +162,8 @@ function saveThumb(ui: UI): string | null {
 const isPhotograph = (picture: string | undefined): picture is string =>
   picture?.startsWith('data:image/jpeg;base64,') ?? false;
 
-const byWhom: Readonly<Record<string, string>> = { auto: 'Само сохранилось. ', quick: 'По F5. ' };
+const byWhom = (slot: Slot): string =>
+  slot === 'auto' ? 'Само сохранилось. ' : slot === 'quick' ? 'По F5. ' : isSpared(slot) ? 'Отложено. ' : '';
 
 function slotButton(save: Save | undefined, empty: string): HTMLButtonElement {
   const button = make('button', 'dhm3-slot');
@@ -197,7 +178,7 @@ function slotButton(save: Save | undefined, empty: string): HTMLButtonElement {
   button.append(
     make('b', '', save ? titleOf(save) : empty),
     make('small', '', save ? save.name.split('\n').slice(1).join('\n') : ''),
-    make('small', 'dhm3-dim', save ? `${byWhom[save.slot] ?? ''}${when}` : ''),
+    make('small', 'dhm3-dim', save ? `${byWhom(save.slot)}${when}` : ''),
   );
   return button;
 }
@@ -212,7 +193,7 @@ export function loadDialog(ui: UI): void {
     if (save.isDamaged) button.classList.add('is-off');
     button.onclick = () => {
       box.close();
-      void ui.records.load(save);
+      void ui.records.bookmark.goOn(save.slot);
     };
     list.append(button);
   }

@@ -24,7 +24,8 @@ import { AGE_INFO, FOODS, MUSIC_NAMES, TRAITS } from '../tables/traits.ts';
 import { LTW } from '../tables/wishes.ts';
 import type { UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
-import { face, traitPicker } from './dialogs.ts';
+import { traitPicker } from './dialogs.ts';
+import { face } from './face.ts';
 
 type Relation = 'spouse' | 'partner' | 'child' | 'parent' | 'sibling' | 'roommate';
 export type Links = [one: number, other: number, kind: string][];
@@ -251,7 +252,7 @@ export class Wardrobe {
   /** After every change: bodies, the row of faces, and the open pane. */
   private refresh(): void {
     const { ui } = this;
-    for (const sim of this.members) sim._body = undefined;
+    for (const sim of this.members) sim.look = { ...sim.look };
     ui.tips.hide(); // Its button is about to go.
     const add = make('button', 'dhm3-member is-add');
     add.innerHTML = iconSVG('b_plus', 22);
@@ -456,8 +457,7 @@ export class Wardrobe {
     }
     title(pane, 'Фигура');
     const change = (part: Partial<Look>) => {
-      Object.assign(sim.look, part);
-      sim._body = undefined;
+      sim.look = { ...sim.look, ...part };
     };
     slider(pane, 'Пироги', sim.look.fat, 0, 1, (fat) => change({ fat }));
     slider(pane, 'Гири', sim.look.fit, 0, 1, (fit) => change({ fit }));
@@ -487,7 +487,7 @@ export class Wardrobe {
     const { ui } = this;
     const { look } = sim;
     const change = (part: Partial<Look>) => {
-      Object.assign(look, part);
+      sim.look = { ...sim.look, ...part };
       this.refresh();
     };
     title(pane, 'Кожа');
@@ -502,7 +502,6 @@ export class Wardrobe {
       const copy = Object.assign(Object.create(Object.getPrototypeOf(sim) as object), sim, {
         look: { ...look, hair: key },
         outfit: 'everyday',
-        _body: undefined,
       }) as Sim;
       const button = make('button', `dhm3-head${key === look.hair ? ' is-on' : ''}`, face(ui, copy, 64));
       ui.tips.on(button, HAIRS[key]![1]);
@@ -533,8 +532,7 @@ export class Wardrobe {
     );
     title(pane, 'Черты');
     const shape = (part: Partial<Look>) => {
-      Object.assign(look, part);
-      sim._body = undefined;
+      sim.look = { ...sim.look, ...part };
     };
     slider(pane, 'Нос', look.nose, 0, 1.2, (nose) => shape({ nose }));
     slider(pane, 'Рот', look.mouth, 0, 1.2, (mouth) => shape({ mouth }));

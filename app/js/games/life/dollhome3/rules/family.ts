@@ -183,7 +183,6 @@ export function marry(game: Game, a: Sim, b: Sim): void {
   if (a.gender !== b.gender && a.hh === b.hh) {
     const [wife, husband] = a.gender === 'f' ? [a, b] : [b, a];
     wife.last = husband.last;
-    wife._body = undefined;
   }
   game.notify(`${a.first} и ${b.first} поженились! Горько!`, {
     sim: game.isActive(a) ? a : b,
@@ -500,7 +499,6 @@ export function growUp(game: Game, sim: Sim): void {
     mouth: before.mouth,
     jaw: before.jaw,
   };
-  sim._body = undefined;
   if (wasCradled) {
     if (sim.carriedBy === null) game.agenda.hardStop(sim);
     leaveCrib(game, sim);

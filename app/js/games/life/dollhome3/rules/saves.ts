@@ -98,7 +98,7 @@ const gameFields = [
   'fires',
   'told',
 ] as const;
-const notSaved = new Set(['scenes', '_body', 'queue', 'noRoute', 'thought', 'speech']);
+const notSaved = new Set(['scenes', 'queue', 'noRoute', 'thought', 'speech']);
 
 const refer = (game: Game, target: Target): unknown => {
   if (target instanceof Sim) return { s: target.id };

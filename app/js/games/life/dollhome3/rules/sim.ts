@@ -136,8 +136,6 @@ export class Sim {
   noRoute = new Map<number, number>();
   /** Runs the front of the queue. */
   scenes!: Scenes<Game>;
-  /** The view keeps its bodies here. */
-  _body: unknown;
 
   constructor(data: Partial<Sim> = {}) {
     Object.assign(this, data);

@@ -1,5 +1,6 @@
 import { type Colour, Geo } from '../../kit/geo.ts';
 import type { Sim } from '../rules/sim.ts';
+import type { Look } from '../tables/looks.ts';
 import { eyes, head, mouth } from './face.ts';
 import { dims, type Figure, figureOf, HIP, NECK, SHIN, THIGH } from './figure.ts';
 import * as limbs from './limbs.ts';
@@ -105,13 +106,16 @@ function buildParts(sim: Sim, key: string, atlas: Geo['atlas'], now: number): Pa
   };
 }
 
+/** Whoever changes a look makes a new one, and so a new body. */
+const bodies = new WeakMap<Look, Parts>();
+
 function partsOf(sim: Sim, atlas: Geo['atlas'], now: number): Parts {
   const belly = sim.preg ? Math.floor(dims(sim, now).preg * 6) : 0;
   const key = `${sim.age}${sim.outfit}${sim.outfit === 'work' ? (sim.job?.c ?? '') : ''}${belly}`;
-  const there = sim._body as Parts | undefined;
+  const there = bodies.get(sim.look);
   if (there?.key === key) return there;
   const parts = buildParts(sim, key, atlas, now);
-  sim._body = parts;
+  bodies.set(sim.look, parts);
   return parts;
 }
 

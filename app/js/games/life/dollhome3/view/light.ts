@@ -35,7 +35,7 @@ const hours: readonly (readonly [
   [24, [0.1, 0.12, 0.2], [0.2, 0.24, 0.4], [0.1, 0.11, 0.19], [0.3, 0.29, 0.36], [0.04, 0.06, 0.13]],
 ];
 
-const mix = (a: Colour, b: Colour, share: number): Colour => [
+export const mix = (a: Colour, b: Colour, share: number): Colour => [
   a[0] + (b[0] - a[0]) * share,
   a[1] + (b[1] - a[1]) * share,
   a[2] + (b[2] - a[2]) * share,

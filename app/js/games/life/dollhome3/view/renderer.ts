@@ -7,7 +7,8 @@ import { Camera } from './camera.ts';
 import { type Buffer, Card, type Program } from './card.ts';
 import { CH, Ground, roadCell, tileCell, tileZ } from './ground.ts';
 import { Lamps } from './lamps.ts';
-import { type Sky, skyAt, type WeatherLook, weatherLook } from './light.ts';
+import { mix, type Sky, skyAt, type WeatherLook, weatherLook } from './light.ts';
+import { Lightning } from './lightning.ts';
 import { type LotMeshes, Lots } from './lots.ts';
 import { MovingParts } from './moving.ts';
 import { People } from './people.ts';
@@ -53,6 +54,7 @@ export class Renderer implements Scene {
   private readonly moving: MovingParts;
   private readonly picking: Picking;
   private readonly marks: Geo;
+  private readonly lightning = new Lightning();
 
   constructor(canvas: HTMLCanvasElement, atlas: Atlas) {
     this.canvas = canvas;
@@ -121,6 +123,7 @@ export class Renderer implements Scene {
     cam.resize(canvas.width, canvas.height);
     const look = this.weatherVis();
     this.sky = skyAt(game.t, look);
+    this.sky.sun = mix(this.sky.sun, [1.2, 1.2, 1.5], this.lightning.step(seconds, game.fxList));
     const { isNight } = this.sky;
     this.lamps.renew(
       world,
@@ -152,7 +155,6 @@ export class Renderer implements Scene {
   private begin({ wet }: WeatherLook, hasShadows: boolean): void {
     const { canvas, sky, shadows, time } = this;
     const { gl, prog } = this.card;
-    const isFlash = this.game.fxList.some(({ kind }) => kind === 'lightning') && Math.sin(time * 50) > 0;
     gl.viewport(0, 0, canvas.width, canvas.height);
     gl.clearColor(...sky.clear, 1);
     gl.clear(gl.COLOR_BUFFER_BIT | gl.DEPTH_BUFFER_BIT);
@@ -169,7 +171,7 @@ export class Renderer implements Scene {
     gl.uniform1i(u.uShadow!, 2);
     gl.uniform2f(u.uSize!, this.W, this.H);
     gl.uniform3f(u.uSunDir!, ...sky.sunDir);
-    gl.uniform3f(u.uSun!, ...(isFlash ? ([1.2, 1.2, 1.5] as const) : sky.sun));
+    gl.uniform3f(u.uSun!, ...sky.sun);
     gl.uniform3f(u.uSky!, ...sky.sky);
     gl.uniform3f(u.uGround!, ...sky.ground);
     gl.uniform3f(u.uIndoors!, ...sky.indoors);

@@ -106,7 +106,6 @@ export class Stage {
     } as Partial<Sim>);
     const geo = new Geo(this.atlas);
     const r = emitSim(geo, copy, this.atlas, { x: 0, y: 0, z: 0, yaw: Math.PI / 2 + turn, pose: poseOf(copy, t) });
-    sim._body = copy._body;
     return { geo, r };
   }
 

@@ -1,7 +1,7 @@
 import type { Gpu } from '../view/gl.ts';
 import { glass, type Pen, write } from './kit.ts';
 
-export function drawTitle(pen: Pen, sw: number, sh: number, note: string): void {
+export function drawTitle(pen: Pen, sw: number, sh: number): void {
   const y = Math.max(14, sh * 0.07);
   const x = Math.round(sw / 2);
   glass(pen, x - 200, Math.round(y - 12), 400, 92, 'deep', 14);
@@ -12,7 +12,6 @@ export function drawTitle(pen: Pen, sw: number, sh: number, note: string): void 
   pen.restore();
   const line = { face: 'bold', align: 'center', shadow: '#0a1a3c' } as const;
   write(pen, 'Двести человек, одна газета и ваш диван', x, Math.round(y + 56), '#ffffff', line);
-  if (note) write(pen, note, x, sh - 20, '#ffffff', line);
 }
 
 /** A red frame, and its sign in the corner. */

@@ -2,6 +2,7 @@ import type { Input } from '#kits/games/input.ts';
 import { type Panel, type PanelAction, Panels } from '#kits/games/panels.ts';
 import type { Save, Settings, Slot } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
+import { isSpared } from '#kits/games/spared.ts';
 import { STARTS } from '../rules/game.ts';
 import type { UI } from '../ui.ts';
 import type { Quality } from '../view/sprites.ts';
@@ -29,8 +30,6 @@ const helpText = [
 
 /** Everything with a title and a list of buttons. */
 export class Menus {
-  /** Stands under the title. */
-  note = '';
   readonly panels: Panels;
   private readonly ui: UI;
   private readonly settings: Settings<typeof first>;
@@ -49,10 +48,9 @@ export class Menus {
     return this.panels.isOpen;
   }
 
-  showTitle(note = ''): void {
+  showTitle(): void {
     const { ui } = this;
     const { records } = ui;
-    this.note = note;
     ui.sound.stopLoops();
     ui.sound.music('title');
     const open = () => {
@@ -60,7 +58,8 @@ export class Menus {
       const { bookmark, newest } = records;
       const resume = bookmark.isThere && {
         label: `Продолжить${newest?.name ? `: ${newest.name}` : ''}`,
-        act: () => bookmark.goOn(),
+        stays: true,
+        act: () => void records.goOn(),
       };
       const { onExit } = ui.stage.host;
       const actions: PanelAction[] = [
@@ -153,11 +152,19 @@ export class Menus {
 
   loadPanel(): void {
     const { records } = this.ui;
-    const label = ({ slot, name, isDamaged }: Save) =>
-      `${isAuto(slot) ? 'Сама' : slot === 'quick' ? 'F5' : Number(slot) + 1}. ${name || 'Автосохранение'}${isDamaged ? ' (повреждено)' : ''}`;
+    const by = (slot: Slot) =>
+      isAuto(slot) ? 'Сама' : isSpared(slot) ? 'Отложена' : slot === 'quick' ? 'F5' : Number(slot) + 1;
+    const when = { day: 'numeric', month: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
+    const label = ({ slot, name, time, isDamaged }: Save) =>
+      [
+        `${by(slot)}. ${name || 'Автосохранение'}`,
+        ...(time ? [new Date(time).toLocaleString('ru', when)] : []),
+        ...(isDamaged ? ['повреждено'] : []),
+      ].join(' · ');
     const rows = records.list.map((save) => ({
       label: label(save),
-      act: () => void records.loadGame(save.slot, save.name || 'Автосохранение'),
+      stays: true,
+      act: () => void records.goOn(save.slot),
     }));
     this.panels.open({
       title: 'Загрузить',

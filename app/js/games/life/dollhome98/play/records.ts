@@ -32,13 +32,13 @@ export class TownSaves extends LargeSaves<SaveFile> {
     this.writing = this.ready.then(() => this.lookAhead());
   }
 
-  override save(slot: Slot, name: string, data: SaveFile, picture?: string): Promise<boolean> {
-    return this.write(() => slot, name, data, picture);
+  override save(slot: Slot, name: string, data: SaveFile, picture?: string, played?: number): Promise<boolean> {
+    return this.write(() => slot, name, data, picture, played);
   }
   /** The game's own saves take turns in three places. */
-  override auto(data: SaveFile, name = '', picture?: string): Promise<boolean> {
+  override auto(data: SaveFile, name = '', picture?: string, played?: number): Promise<boolean> {
     if (this.now?.data === data) return this.now.isKept;
-    const isKept = this.write(() => nextAuto(this.list), name, data, picture);
+    const isKept = this.write(() => nextAuto(this.list), name, data, picture, played);
     this.now = { data, isKept };
     void isKept.then(() => {
       if (this.now?.data === data) this.now = undefined;
@@ -47,13 +47,19 @@ export class TownSaves extends LargeSaves<SaveFile> {
   }
 
   /** One after the other; what stood there becomes the backup. If it cannot be read, the old backup stays. */
-  private write(slotNow: () => Slot, name: string, data: SaveFile, picture?: string): Promise<boolean> {
+  private write(
+    slotNow: () => Slot,
+    name: string,
+    data: SaveFile,
+    picture?: string,
+    played?: number,
+  ): Promise<boolean> {
     const work = this.writing.then(async () => {
       const slot = slotNow();
       const before = this.ahead?.slot === slot ? this.ahead.data : await super.load(slot);
       this.ahead = undefined;
       const backup = before && this.backups.save(slot, name, before);
-      const isKept = await super.save(slot, name, data, picture);
+      const isKept = await super.save(slot, name, data, picture, played);
       await backup;
       return isKept;
     });
@@ -62,11 +68,18 @@ export class TownSaves extends LargeSaves<SaveFile> {
   }
   private async lookAhead(): Promise<void> {
     const slot = nextAuto(this.list);
-    const data = this.list.some((one) => one.slot === slot) ? await this.load(slot) : undefined;
+    const data = this.list.some((one) => one.slot === slot) ? await super.load(slot) : undefined;
     this.ahead = { slot, data };
   }
   backup(slot: Slot): Promise<SaveFile | undefined> {
     return this.backups.load(slot);
+  }
+  /** If it cannot be read, what stood there before. */
+  override async load(slot: Slot): Promise<SaveFile | undefined> {
+    return (await super.load(slot)) ?? (this.isDamaged(slot) ? this.backup(slot) : undefined);
+  }
+  isDamaged(slot: Slot): boolean {
+    return this.list.some((one) => one.slot === slot && one.isDamaged);
   }
 
   /** Of a life that is set aside only the last moment is kept. */
@@ -98,14 +111,18 @@ export class Records {
   readonly bookmark: Bookmark<SaveFile>;
   private readonly saves = new TownSaves();
   private readonly ui: UI;
+  private readonly panels: Panels;
+  /** What was taken up last and could not be played. */
+  private broken: { slot: Slot; reason: string } | undefined;
 
-  constructor(ui: UI, panels: Pick<Panels, 'message' | 'question'>) {
+  constructor(ui: UI, panels: Panels) {
     this.ui = ui;
+    this.panels = panels;
     this.bookmark = new Bookmark(ui.stage, {
       saves: this.saves,
       panels,
       here: () => this.here(),
-      open: (data) => this.open(data),
+      open: (data, slot) => this.open(data, slot, this.saves.isDamaged(slot) ? 'файл не читается' : ''),
     });
     ui.stage.life.onEnd(() => void this.saves.close());
   }
@@ -138,61 +155,61 @@ export class Records {
     if (ui.mode !== 'play' || ui.dead) return undefined;
     return { data: file(ui.game, ui.savedView()), name: this.name, picture: ui.stage.snap() };
   }
-  private open(data: SaveFile): void {
-    const { ui, newest } = this;
+
+  // Writing.
+
+  async quickSave(): Promise<void> {
+    if (await this.bookmark.quickSave()) this.tellKept(this.name);
+  }
+  async saveGame(slot: Slot, name: string): Promise<void> {
+    const place = this.here();
+    if (!place) return;
+    if (await this.saves.save(slot, name, place.data, place.picture, this.bookmark.played)) this.tellKept(name);
+    else this.ui.toast('Не удалось сохранить, прежний файл цел: для записи нет места', true);
+  }
+  private tellKept(name: string): void {
+    this.ui.sound.play('save');
+    this.ui.toast(`Сохранено: ${name}`);
+  }
+
+  // Taking up.
+
+  /** What stands in a slot, or what was played last. */
+  goOn(slot?: Slot): Promise<void> {
+    return this.takeUp(() => this.bookmark.goOn(slot));
+  }
+  async quickLoad(): Promise<void> {
+    if (this.hasQuick) await this.takeUp(() => this.bookmark.quickLoad());
+    else this.ui.toast('Сначала сохраните: F5', true);
+  }
+
+  /** Instead of what cannot be played the town goes on from what stood in the same slot before. */
+  private async takeUp(goOn: () => boolean | Promise<boolean>): Promise<void> {
+    this.broken = undefined;
+    if (await goOn()) return;
+    const { broken, saves, bookmark, ui } = this;
+    if (!broken) return;
+    const { slot, reason } = broken;
+    const before = await saves.backup(slot);
+    if (ui.dead || (before && (await bookmark.goOn(slot, () => this.open(before, slot, reason))))) return;
+    void this.panels.message(`Не удалось загрузить: ${reason}`);
+  }
+
+  /** With a reason, the record stands in for a damaged one. */
+  private open(data: SaveFile, slot: Slot, reason: string): boolean {
+    const { ui } = this;
     try {
       // A copy: the town lives on, and the record may still have to be written.
       ui.resume(apply(ui.game, structuredClone(data)).view);
-      ui.toast(`Загружено: ${this.name}. Пробел: продолжить`);
-    } catch {
-      // It is read once more, with the backup, and told.
-      if (newest) void this.loadGame(newest.slot, newest.name);
+    } catch (error) {
+      this.broken = { slot, reason: reason || (error instanceof Error ? error.message : String(error)) };
+      return false;
     }
-  }
-
-  quickSave(): Promise<boolean> {
-    return this.saveGame('quick', QUICK);
-  }
-  quickLoad(): Promise<boolean> {
-    return this.loadGame('quick', QUICK);
-  }
-
-  async saveGame(slot: Slot, name: string): Promise<boolean> {
-    const { ui } = this;
-    const place = this.here();
-    if (!place) return false;
-    const isKept = await this.saves.save(slot, name, place.data, place.picture);
-    if (isKept) ui.sound.play('save');
-    ui.toast(isKept ? `Сохранено: ${name}` : 'Не удалось сохранить, прежний файл цел: для записи нет места', !isKept);
-    return isKept;
-  }
-
-  async loadGame(slot: Slot, name: string): Promise<boolean> {
-    const { ui, saves } = this;
-    let reason = '';
-    for (const isBackup of [false, true]) {
-      try {
-        const data = await (isBackup ? saves.backup(slot) : saves.load(slot));
-        if (ui.dead) return false;
-        if (!data) {
-          if (!isBackup && saves.list.some((one) => one.slot === slot)) reason = 'файл не читается';
-          continue;
-        }
-        ui.resume(apply(ui.game, data).view);
-        ui.toast(
-          isBackup
-            ? `«${name}» повреждён (${reason}), загружена резервная копия. Пробел: продолжить`
-            : `Загружено: ${name}. Пробел: продолжить`,
-          isBackup,
-        );
-        return true;
-      } catch (error) {
-        reason ||= error instanceof Error ? error.message : String(error);
-      }
-    }
-    reason ||= 'файла нет';
-    ui.toast(`Не удалось загрузить: ${reason}`, true);
-    if (ui.mode === 'menu') ui.menus.showTitle(`Не удалось загрузить: ${reason}`);
-    return false;
+    // An earlier record of the same evening has made room for the last one.
+    if (!this.list.some((one) => one.slot === slot)) this.bookmark.keep();
+    const { name } = this;
+    const how = reason ? `Запись повреждена (${reason}), загружена прежняя: ${name}` : `Загружено: ${name}`;
+    ui.toast(`${how}. Пробел: продолжить`, reason !== '');
+    return true;
   }
 }

@@ -6,6 +6,7 @@ import { frontOf } from '../rules/house.ts';
 import { offerOption, titleAt } from '../rules/jobs.ts';
 import { menu, type Target, take, titleOf } from '../rules/menus.ts';
 import { type Paper, paperOf } from '../rules/paper.ts';
+import { list } from '../rules/queue.ts';
 import { chessRank } from '../rules/skills.ts';
 import { level, statOf } from '../rules/stats.ts';
 import { PAINT } from '../rules/terrain.ts';
@@ -271,12 +272,13 @@ export class NewsView {
     this.heading(pen, 'Требуются', x, y);
     paper.vacancies.forEach(({ job }, at) => {
       const option = offerOption(world, sim, job);
+      const isOnWay = list(sim).some((act) => act.job === job.id);
       row(
         y + 20 + at * ITEM_H,
         titleAt(job, 1, null, sim.sex === 'm' ? 0 : 1),
-        `${job.name}, §${job.pay[0]}/ч`,
-        !!option.closed,
-        () => ui.applyJob(sim, job.id),
+        isOnWay ? `${sim.name}: уже в пути` : `${job.name}, §${job.pay[0]}/ч`,
+        !!option.closed || isOnWay,
+        () => isOnWay || ui.applyJob(sim, job.id),
         () => ({ ...option.tip!, closed: option.closed ?? undefined, keys: 'Щелчок: пойти устраиваться' }),
       );
     });

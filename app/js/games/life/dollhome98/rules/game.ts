@@ -58,14 +58,15 @@ export class Game {
     world.events.length = 0;
   }
 
-  /** Everybody lies in his bed, wherever the town behind the menu had sent him. */
+  /** Everybody has just got up and stands by his bed, wherever the town behind the menu had sent him. */
   private settle(): void {
     const { world } = this;
-    for (const sim of world.family) {
+    for (const [at, sim] of world.family.entries()) {
       const home = sim.home!;
       const beds = home.house.items.filter(({ kind }) => ['bed', 'crib'].includes(Acts.baseOfKind(kind)));
-      const spot = beds[sim.id % Math.max(1, beds.length)] ?? home.house.items[0]!;
-      const node = home.nav.nearestFree(spot.floor, Math.floor(spot.x), Math.floor(spot.z));
+      const spot = beds[at % Math.max(1, beds.length)] ?? home.house.items[0]!;
+      const aside = 2 * Math.floor(at / Math.max(1, beds.length)); // Two sleep in a wide one.
+      const node = home.nav.nearestFree(spot.floor, Math.floor(spot.x) + aside, Math.floor(spot.z));
       const [x, z] = home.nav.tileOf(node);
       Object.assign(sim, {
         x: home.x + x + 0.5,
@@ -83,16 +84,11 @@ export class Game {
   /** The alarm clock, one egg, a bus that will not wait, and a letter about money. */
   private firstMorning(): void {
     const { world } = this;
-    const lot = home(world);
     Object.assign(world, { day: 0, clock: 6 * 60 + 38, tickLeft: 0 });
-    for (const sim of world.family) {
-      const bed = lot.house.items.find(
-        (one) =>
-          ['bed', 'crib'].includes(Acts.baseOfKind(one.kind)) &&
-          !world.family.some(({ act }) => act?.item === one.index),
-      );
-      if (bed) sim.act = Acts.adAct('bed_sleep', lot, bed.index, { auto: true });
-      Object.assign(sim.needs!, { hunger: 38, bladder: 46, energy: 96, hygiene: 52 });
+    for (const [at, { needs, traitState }] of world.family.entries()) {
+      Object.assign(needs!, { hunger: 38, bladder: 46, energy: 96, hygiene: 52 });
+      // The player gives the first order, and not everybody runs to the stove at once.
+      traitState.idle = -8 - 6 * at;
     }
     world.service.mail.bills.push({ amount: 96, day: 0, red: 0, from: 'Переезд и вид из окна', paid: 0 });
     world.service.mail.letters.push('Письмо о деньгах: «Дорогие новосёлы! Вид из окна платный. Целуем, ратуша».');
