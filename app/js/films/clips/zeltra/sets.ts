@@ -468,7 +468,8 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
     }),
     draw(tools, { t, beat }) {
       const { meshes, textures } = tools.s;
-      const zoom = 1 + 0.12 * cos(2 * PI * beat);
+      // It breathes but little: red stripes that run over the picture are flashes.
+      const zoom = 1 + 0.03 * cos(2 * PI * beat);
       tools.r.draw(
         tools.plate,
         M4.chain(M4.translate(0, 2.4, -4), M4.rotZ(t * 0.15), M4.scale(24 * zoom, 24 * zoom, 1)),
