@@ -1,7 +1,9 @@
 import { savedRandom } from '#lib/random.ts';
 import { layOver, readStored, writeStored } from '#lib/stored.ts';
-import type { GameState, Hero, Item, Slot } from './records.ts';
+import type { Combat, GameState, Hero, Item, Slot } from './records.ts';
+import { FOES } from './tables/foes.ts';
 import { ITEMS } from './tables/items.ts';
+import { ORDERS, ORIGINS, RIVALS } from './tables/people.ts';
 
 const key = 'orvane_dizediv_hero_v1';
 
@@ -70,6 +72,10 @@ const withNumbers = (stored: unknown): unknown =>
 const counts = (stored: Record<string, number>) =>
   Object.fromEntries(Object.entries(stored).map(([id, count]) => [id, Number(count) || 0]));
 
+const isKnown = (thing: { itemId: string }): boolean => Object.hasOwn(ITEMS, Object(thing).itemId);
+const isFoe = (combat: Combat | null): boolean =>
+  combat?.mode === 'arena' ? RIVALS.some(({ id }) => id === combat.foeId) : Object.hasOwn(FOES, Object(combat).foeId);
+
 /** What the browser refused to keep: the game goes on with it until the machine is switched off. */
 let unsaved: GameState | undefined;
 
@@ -79,12 +85,17 @@ export function loadState(): GameState {
     const stored = withNumbers(read);
     const state = layOver(defaults, stored);
     const { combat = null, flash = null } = (stored ?? {}) as Partial<GameState>;
+    const hero = layOver(defaults.hero, state.hero);
+    if (!Object.hasOwn(ORDERS, hero.orderId)) hero.orderId = defaults.hero.orderId;
+    if (!Object.hasOwn(ORIGINS, hero.originId)) hero.originId = defaults.hero.originId;
     return {
       ...state,
-      hero: layOver(defaults.hero, state.hero),
+      hero,
       road: layOver(defaults.road, state.road),
+      inventory: state.inventory.filter(isKnown),
+      commissionLots: state.commissionLots.filter(isKnown),
       met: counts(state.met),
-      combat,
+      combat: isFoe(combat) ? combat : null,
       flash,
     };
   });

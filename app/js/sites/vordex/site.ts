@@ -5,7 +5,7 @@ import { readOlder } from '#kits/sites/older-keys.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { storeRoad, takeStoreRoad } from '#kits/sites/store-button.ts';
 import { escape } from '#lib/escape.ts';
-import { readStored, writeStored, writeText } from '#lib/stored.ts';
+import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { webGif } from '#shell/icons.ts';
 import type { VordexNeighbour } from '#shell/neighbours/vordex.ts';
@@ -55,7 +55,7 @@ export class VordexSite implements Site, VordexNeighbour {
   getVotes(): Record<string, number> {
     const first = Object.fromEntries(candidates.map(({ id, count }) => [id, count]));
     return readStored(votesKey, first, (counts, stored) =>
-      stored && typeof stored === 'object' ? (stored as Record<string, number>) : this.withOlderVotes(counts),
+      stored && typeof stored === 'object' ? layOver(counts, stored) : this.withOlderVotes(counts),
     );
   }
 
