@@ -534,6 +534,27 @@ export const answers: Readonly<Record<string, ReturnType<typeof puppet>>> = {
   }),
 };
 
+/** A sheep goes through his head: in a cloud, or it would be a spider on the pane. Legs by where each begins and ends. */
+function sheep(p: Puppet, x: number, y: number, legs: readonly (readonly [number, number])[]): void {
+  p.pen.fillStyle = '#fffdf2';
+  p.dot(x, y + 3, 22, 20);
+  p.dot(x - 24, y + 24, 3.5);
+  p.dot(x - 19, y + 17, 5);
+  p.pen.fillStyle = '#7c5c4c';
+  for (const [across, up] of [
+    [-9, 0],
+    [-4, -4],
+    [3, -4],
+    [8, 0],
+    [3, 4],
+    [-4, 4],
+  ] as const)
+    p.dot(x + across, y + up, 6);
+  p.pen.fillStyle = dark;
+  p.dot(x + 14, y - 4, 4.5, 5.5);
+  for (const [from, to] of legs) p.limb(2, [x + from, y + 8], [x + to, y + 16]);
+}
+
 /** The last window: what he has come to. */
 export const sleepless: Readonly<Record<string, ReturnType<typeof puppet>>> = {
   sits: puppet((p) => {
@@ -566,17 +587,22 @@ export const sleepless: Readonly<Record<string, ReturnType<typeof puppet>>> = {
   counts: puppet((p) => {
     body(p, 30);
     p.limb(5, [44, 104], [56, 98], [60, 84]);
-    // A sheep goes through his head.
-    p.dot(76, 66, 14, 9);
-    p.dot(91, 61, 5);
-    for (const x of [68, 74, 80, 86]) p.limb(2, [x, 72], [x, 82]);
+    sheep(p, 74, 62, [
+      [-8, -8],
+      [-3, -3],
+      [4, 4],
+      [9, 9],
+    ]);
   }),
   jumps: puppet((p) => {
     body(p, 30);
     p.limb(5, [44, 104], [54, 96], [56, 80]);
-    p.dot(76, 50, 14, 9, -0.3);
-    p.dot(91, 42, 5);
-    for (const [at, x] of [66, 73, 80, 87].entries()) p.limb(2, [x, 56], [x + (at < 2 ? -6 : 6), 64]);
+    sheep(p, 74, 52, [
+      [-8, -14],
+      [-3, -9],
+      [4, 10],
+      [9, 15],
+    ]);
   }),
   listens: puppet((p) => {
     body(p, 50);
