@@ -1,18 +1,8 @@
-export const size = [960, 600];
+import { momentsOf } from '../kit/moments.mjs';
 
-/** The case as it stands after a step, once more has been done, with somebody just saying something. */
-const after = (step, deeds, more) => `
-  const { solved } = await import('/js/games/adventures/caseworks102/solution.ts');
-  const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
-  const player = new Walkthrough(solved, 5);
-  player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}') + 1));
-  player.do('${deeds}');
-  const ui = window.caseworks102;
-  ui.newGame();
-  const { g } = ui;
-  g.loadState(player.game.saveState());
-  
-  ${more}`;
+export { size } from '../kit/moments.mjs';
+
+const { after } = momentsOf('caseworks102');
 
 export const shots = [
   {

@@ -1,18 +1,9 @@
-export const size = [960, 600];
+import { momentsOf } from '../kit/moments.mjs';
 
-/** The case as it stands after a step, in one of its rooms, with somebody just saying something. */
-const after = (step, room, more) => `
-  const { solved } = await import('/js/games/adventures/caseworks103/solution.ts');
-  const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
-  const player = new Walkthrough(solved, 5);
-  player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}') + 1));
-  player.do('at ${room}');
-  const ui = window.caseworks103;
-  ui.newGame();
-  const { g } = ui;
-  g.loadState(player.game.saveState());
-  ui.moveTo(200, 199);
-  ${more}`;
+export { size } from '../kit/moments.mjs';
+
+const moments = momentsOf('caseworks103');
+const after = (step, room, more) => moments.after(step, `at ${room}`, more);
 
 export const shots = [
   {

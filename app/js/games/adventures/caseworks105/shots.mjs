@@ -1,24 +1,14 @@
-export const size = [960, 600];
+import { momentsOf } from '../kit/moments.mjs';
 
-/** The case as it stands after a step, in one of its rooms, with somebody just saying something. */
-const after = (step, ways, more) => `
-  const { solved } = await import('/js/games/adventures/caseworks105/solution.ts');
-  const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
-  const player = new Walkthrough(solved, 5);
-  player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}') + 1));
-  player.do('${ways}');
-  const ui = window.caseworks105;
-  ui.newGame();
-  const { g } = ui;
-  g.loadState(player.game.saveState());
-  ui.moveTo(200, 199);
-  ${more}`;
+export { size } from '../kit/moments.mjs';
+
+const { after } = momentsOf('caseworks105');
 
 export const shots = [
   {
     do: after(
       'a doctor at war',
-      'at street\\nat street2',
+      'at street\nat street2',
       `g.place('drovik', 'street2', 400, 176, 'e'); g.place('plimb', 'street2', 366, 184, 's'); g.centerCam(true);
       g.say('plimb', 'Улицу облизали! Всю! Даже люк!');`,
     ),
@@ -64,7 +54,7 @@ export const shots = [
   {
     do: after(
       'one button',
-      'at street2\\nuse car\\nsay site',
+      'at street2\nuse car\nsay site',
       `g.place('drovik', 'site', 100, 180, 'e'); g.place('plimb', 'site', 136, 186, 'e');
       g.say('internet', 'Ошибка 404. Вы меня искали? Я нашёлся!');`,
     ),

@@ -1,23 +1,16 @@
-export const size = [960, 600];
+import { momentsOf } from '../kit/moments.mjs';
 
-/** The case as it stands after a step, in one of its rooms, with somebody just saying something. */
-const after = (step, room, more) => `
-  const { solved } = await import('/js/games/adventures/caseworks106/solution.ts');
-  const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
-  const player = new Walkthrough(solved, 5);
-  player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}') + 1));
-  player.do('at ${room}');
-  const ui = window.caseworks106;
-  ui.newGame();
-  const { g } = ui;
-  g.loadState(player.game.saveState());
-  ui.moveTo(200, 199);
+export { size } from '../kit/moments.mjs';
+
+const stand = `
   const stand = (x, y, dir) => {
     g.place('drovik', g.roomId, x, y, dir);
     g.place('plimb', g.roomId, x + 32, y + 8, dir);
     g.centerCam(true);
   };
-  ${more}`;
+`;
+const moments = momentsOf('caseworks106');
+const after = (step, room, more) => moments.after(step, `at ${room}`, stand + more);
 
 export const shots = [
   {

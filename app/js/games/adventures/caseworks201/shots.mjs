@@ -1,20 +1,9 @@
-export const size = [960, 600];
+import { momentsOf } from '../kit/moments.mjs';
 
-/** The case as it stands before a step, in one of its rooms. */
-const before = (step, room, more = '') => ({
-  do: `
-    const { solved } = await import('/js/games/adventures/caseworks201/solution.ts');
-    const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
-    const player = new Walkthrough(solved, 5);
-    player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}')));
-    player.do('at ${room}');
-    const ui = window.caseworks201;
-    ui.newGame();
-    const { g } = ui;
-    g.loadState(player.game.saveState());
-    ui.moveTo(200, 199);
-    ${more}`,
-});
+export { size } from '../kit/moments.mjs';
+
+const { before: script } = momentsOf('caseworks201');
+const before = (step, room, more) => ({ do: script(step, `at ${room}`, more) });
 
 export const shots = [
   before('the key', 'office', "g.say('robotv', 'НЕ ТРОГАЙТЕ КЛЮЧ. КЛЮЧ ЭТО ЛИЧНОЕ.', { x: 236, y: 32 });"),

@@ -1,20 +1,9 @@
-export const size = [960, 600];
+import { momentsOf } from '../kit/moments.mjs';
 
-/** The case as it stands before a step, in one of its rooms. */
-const before = (step, room, more = '') => ({
-  do: `
-    const { solved } = await import('/js/games/adventures/caseworks202/solution.ts');
-    const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
-    const player = new Walkthrough(solved, 5);
-    player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}')));
-    player.do('at ${room}');
-    const ui = window.caseworks202;
-    ui.newGame();
-    const { g } = ui;
-    g.loadState(player.game.saveState());
-    ui.moveTo(200, 199);
-    ${more}`,
-});
+export { size } from '../kit/moments.mjs';
+
+const { before: script } = momentsOf('caseworks202');
+const before = (step, room, more) => ({ do: script(step, `at ${room}`, more) });
 const stand = (room, x, y, dir) =>
   `g.place('drovik', '${room}', ${x}, ${y}, '${dir}'); g.place('plimb', '${room}', ${x - 34}, ${y + 5}, '${dir}'); g.centerCam(true);`;
 

@@ -81,7 +81,8 @@ export const details31: Details = {
       id: 'bench',
       rect: [452, 238, 104, 90],
       name: 'Двое за газетами',
-      walk: [506, 362],
+      walk: [592, 366],
+      face: 'w',
       draw: (P) => paintBench(P, 506, 334),
       look: looks(
         'Двое за газетами. Шляпы. Колени. Те же.',

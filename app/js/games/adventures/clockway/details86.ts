@@ -199,7 +199,8 @@ export const details86: Details = {
       id: 'bench',
       rect: [436, 232, 108, 94],
       name: 'Двое за газетами',
-      walk: [490, 362],
+      walk: [574, 360],
+      face: 'w',
       over: true,
       draw: (P) => paintBench(P, 490, 330),
       look: looks(

@@ -2,7 +2,7 @@ import { flat } from '../../kit/cast/figure.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
-import { frameRect, rectFill } from '../../kit/paint/tools.ts';
+import { blit, frameRect, rectFill } from '../../kit/paint/tools.ts';
 import type { Drawable, Room, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
@@ -10,7 +10,7 @@ import { crash } from '../crash.ts';
 import { finale } from '../finale.ts';
 import { netMusic } from '../music.ts';
 import { synth } from '../view/net.ts';
-import { popup } from '../view/props.ts';
+import { carSprite, popup } from '../view/props.ts';
 import { online } from '../world.ts';
 
 const home = { x: 206, y: 150 } as const;
@@ -92,8 +92,10 @@ function* giveJam(g: Game): Script {
 
 function things(g: Game): Drawable[] {
   const { time, visit, flags } = g;
+  const car = carSprite(String(flags.car));
   const flown = typeof visit.flyT === 'number' ? Math.min(1, (time - visit.flyT) * 2) : -1;
   return [
+    { y: 184, draw: (frame) => blit(frame, car, 26 - car.w, 152) },
     {
       y: 140,
       draw(frame) {

@@ -11,7 +11,7 @@ import { aside } from '../chatter.ts';
 import { readOn } from '../letters.ts';
 import { finale, placeSanta } from '../story.ts';
 import { paintPast, paintSanta } from '../view/places.ts';
-import { footbath, maze } from '../view/props.ts';
+import { footbath, maze, portal } from '../view/props.ts';
 
 const isIn = ({ flags }: Game): boolean => !flags.demonOut;
 
@@ -234,6 +234,7 @@ export const pastRoom: Room = {
     for (const id of ['mary', 'timmy']) if (g.actors[id]?.room === 'past') g.place(id, 'nowhere');
   },
   drawBack(frame, g) {
+    portal(frame, -4, 140, 'past', g.time, 44);
     if (g.flags.mazeSet) maze(new Pen(frame), MAZE.x, MAZE.y, Boolean(g.visit.maryIn), 1.1);
     if (g.flags.tvOn)
       for (let y = 46; y < 80; y += 2)

@@ -552,7 +552,7 @@ export const volcanoRoom: Room = {
   hot: [
     {
       id: 'back',
-      rect: [300, 60, 20, 130],
+      rect: [279, 100, 41, 90],
       name: 'Пляж',
       walk: [300, 170],
       exit: { room: 'beach', x: 448, y: 164, dir: 's' },

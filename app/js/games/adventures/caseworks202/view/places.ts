@@ -111,6 +111,17 @@ export function paintBeach(buf: Buf, hasSigns = true): void {
   P.part(P.poly([102, 108, 128, 132, 102, 132]), C.cream, { b: 4 });
   for (const x of [250, 330, 520]) P.part(P.ell(x, 186, 5, 3), C.pink, { b: 3 });
   vignette(buf, 0.8, BEACH_W / 2);
+  // The air through which one comes and goes has three corners.
+  for (const [inset, colour] of [
+    [0, C.neonB[3]],
+    [5, C.sky[4]],
+    [10, C.neonB[4]],
+  ] as const) {
+    const [top, left, right, foot] = [104 + inset * 2, -6 + inset, 26 - inset, 178 - inset];
+    P.line(10, top, right, foot, colour!);
+    P.line(10, top, left, foot, colour!);
+    P.line(left, foot, right, foot, colour!);
+  }
 }
 
 /** He walks to the side, thinks better of it, and walks to the other. */
@@ -175,6 +186,9 @@ export function paintFountain(buf: Buf): void {
   thing(P, P.rect(55, 120, 5, 20), C.wood, { b: 2 });
   palmTree(P, 292, 150, 0.9, -1);
   vignette(buf, 1);
+  // Between the leaves, the beach.
+  P.part(P.path('M0 62 Q14 74 17 100 Q12 122 18 150 L0 156 Z'), C.sky, { b: 3, ol: C.green[0] });
+  P.part(P.path('M0 118 L13 118 Q12 136 18 150 L22 172 L0 186 Z'), C.sand, { b: 3, ol: 0 });
 }
 /** Water that falls up, every other drop. */
 export function fountainWater(frame: Buf, t: number): void {
@@ -250,6 +264,9 @@ export function paintCavern(buf: Buf): void {
   thing(P, P.ell(286, 140, 20, 10), C.char, { b: 1 });
   P.part(P.ell(286, 134, 18, 5), C.orange, { b: 2 });
   vignette(buf, 1.5);
+  // Its mouth, and the sun that looks in.
+  P.part(P.poly([0, 62, 9, 70, 12, 88, 18, 104, 14, 128, 19, 150, 0, 160]), C.sky, { b: 3, ol: C.steel[0] });
+  P.part(P.poly([0, 122, 14, 122, 14, 128, 19, 150, 40, 168, 0, 186]), C.sand, { b: 3, ol: 0 });
 }
 
 // ── The volcano ──
@@ -272,6 +289,9 @@ export function paintVolcano(buf: Buf): void {
   P.part(P.rect(44, 94, 42, 24), C.night, { b: 0 });
   textCentred(buf, 'КАССА', 65, 122, C.yellow[4], C.red[0]);
   vignette(buf, 1.2);
+  thing(P, P.rect(297, 118, 4, 30), C.wood, { b: 2 });
+  thing(P, P.poly([280, 102, 312, 102, 319, 110, 312, 118, 280, 118]), C.oak, { b: 3 });
+  textCentred(buf, 'ПЛЯЖ', 297, 106, C.oak[0]);
 }
 export function lava(frame: Buf, t: number, isCalm: boolean): void {
   if (isCalm) return;

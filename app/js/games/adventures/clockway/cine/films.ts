@@ -81,8 +81,7 @@ const bedroom = (): Shot[] => [
           catClock(new Pen(b, 250, 70, 1.7), 0, 0);
           P.part(P.rect(60, 300, 380, 150), C.wood, { b: 2 });
           P.part(P.rect(60, 230, 24, 210), C.wood, { b: 3 });
-          P.part(P.ell(140, 300, 54, 24), C.snow, { b: 4 });
-          P.part(P.path('M130 320 Q260 280 440 310 L440 420 L120 420 Z'), C.vest, { b: 2 });
+          P.part(P.ell(158, 272, 72, 34), C.snow, { b: 4 });
           P.part(P.rect(480, 310, 80, 130), C.oak, { b: 2 });
         }).px,
       );
@@ -90,9 +89,12 @@ const bedroom = (): Shot[] => [
       blit(
         f,
         portrait('kettrin', { blink: t < 1.6, talk: t > 2 && Math.floor(t * 7) % 2 === 0, face: 'worried' }),
-        100,
-        250 - up * 50,
+        110,
+        216 - up * 18,
       );
+      // He is painted to the chest: the blanket lies over the rest.
+      const blanket = new Pen(f);
+      blanket.part(blanket.path('M92 306 Q240 268 440 310 L440 420 L92 420 Z'), C.vest, { b: 2 });
       const P = new Pen(f, 520 + (t > 1 ? Math.sin(t * 60) * 3 : 0), 292, 2);
       P.part(P.ell(0, 0, 12, 12), C.red, { b: 3 });
       P.part(P.ell(0, 0, 8, 8), C.cream, { b: 4 });

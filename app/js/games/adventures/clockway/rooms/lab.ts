@@ -252,15 +252,20 @@ function* takeNotebook(g: Game): Script {
 export const labback: Room = {
   name: 'Задняя комната',
   music: ({ flags }) => (flags.home ? 'home' : 'back'),
-  paint(b) {
+  bgKey: ({ flags }) => flags.notebookGot,
+  paint(b, g) {
     const P = interior(b, { wall: C.stone, floor: C.oak, light: 0.5 });
     shelves(P, 240, 60, 170, 250, 5, 9);
+    // The way out lies in the wall beside us, and the laboratory shines in.
+    P.part(P.poly([0, 382, 38, 334, 104, 348, 40, 404, 0, 412]), C.oak, { b: 4, ol: 0 });
+    P.part(P.poly([0, 104, 36, 138, 36, 336, 0, 386]), C.wood, { b: 2 });
+    P.part(P.poly([0, 120, 27, 146, 27, 340, 0, 376]), C.teal, { b: 4 });
     // An amplifier that takes up more room than some flats.
-    P.part(P.rect(20, 60, 190, 262), C.char, { b: 1 });
+    P.part(P.rect(44, 60, 184, 262), C.char, { b: 1 });
     for (const [x, y, r] of [
-      [115, 210, 74],
-      [70, 104, 28],
-      [160, 104, 28],
+      [136, 210, 74],
+      [92, 104, 28],
+      [180, 104, 28],
     ] as const) {
       P.part(P.ell(x, y, r, r), C.raven, { b: 1 });
       P.part(P.ell(x, y, r * 0.72, r * 0.72), C.grey.slice(0, 5), { b: 1 });
@@ -268,7 +273,7 @@ export const labback: Room = {
     }
     P.part(P.rect(440, 190, 120, 130), C.oak, { b: 2 });
     P.part(P.rect(434, 184, 132, 9), C.oak, { b: 3 });
-    P.part(P.poly([476, 184, 512, 184, 518, 172, 482, 172]), C.red, { b: 3 });
+    if (!g.flags.notebookGot) P.part(P.poly([476, 184, 512, 184, 518, 172, 482, 172]), C.teal, { b: 3 });
     P.part(P.rect(584, 120, 50, 200), C.wood, { b: 1 });
     P.part(P.cap(608, 160, 600, 300, 6, 9), C.gold, { b: 3 });
     P.part(P.ell(604, 286, 20, 24), C.gold, { b: 2 });
@@ -277,7 +282,7 @@ export const labback: Room = {
   hot: [
     {
       id: 'door',
-      rect: [0, 322, 40, 158],
+      rect: [0, 104, 40, 376],
       name: 'В лабораторию',
       walk: [50, 420],
       exit: { room: 'lab', x: 540, y: 380, dir: 'w' },
@@ -301,7 +306,7 @@ export const labback: Room = {
     },
     {
       id: 'speaker',
-      rect: [20, 60, 190, 262],
+      rect: [44, 60, 184, 262],
       name: 'Усилитель',
       walk: [150, 366],
       look: [
