@@ -54,7 +54,7 @@ test('who asks an English machine in English finds what is English first, and is
   i18n.setLanguage('en');
   expect(paths()).toEqual(['en', 'ru']);
   const shown = lookwellSite.renderSite(siteAddress('lookwell', '/search?q=blue+screen'));
-  expect(shown).toContain('1 in English, and these come first');
+  expect(shown).toContain('1 in English, at the top');
   expect(shown.match(/in Russian</g)).toHaveLength(1);
   expect(lookwellSite.renderSite(siteAddress('lookwell', '/'))).toContain('Search!');
   i18n.setLanguage('ru');

@@ -96,7 +96,7 @@ const english: Wording = {
   },
   found: (count, inEnglish) =>
     `<b>${count === 1 ? '1 document' : `${count} documents`}</b>, ` +
-    `${inEnglish === 0 ? 'all in Russian' : inEnglish === count ? 'all in English' : `${inEnglish} in English, and these come first`}.` +
+    `${inEnglish === 0 ? 'all in Russian' : inEnglish === count ? 'all in English' : `${inEnglish} in English, at the top`}.` +
     `${count > shownMost ? ` Here are the first ${shownMost}: the watchman goes no further.` : ''}`,
   answers: [
     [/meaning.*life/i, 'Many documents, and no two agree. Try to narrow it down: “meaning of Thursday”.'],

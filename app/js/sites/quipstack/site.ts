@@ -7,6 +7,7 @@ import { readStored, writeStored } from '#lib/stored.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
+import { showAgain } from '#shell/sites/showing.ts';
 import { builtInJokes, categories, categoryOf, type Joke } from './jokes.ts';
 
 const baseUrl = siteAddress('quipstack');
@@ -162,7 +163,8 @@ export const quipstackSite: Site = {
       const { joke = '', step } = dataset;
       const votes = readVotes();
       const wanted = votes[joke] === Number(step) ? 0 : Number(step); // A second press takes the vote back.
-      if (writeStored(votesKey, { ...votes, [joke]: wanted })) browser?.refresh(shownIn);
+      if (writeStored(votesKey, { ...votes, [joke]: wanted }))
+        showAgain(quipstackSite, { window: shownIn, container, browser });
     });
   },
 };
