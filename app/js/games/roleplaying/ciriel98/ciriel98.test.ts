@@ -285,6 +285,29 @@ describe('fields', () => {
     expect(field.events).toMatchObject([{ type: 'scene', label: 'way_onion' }]);
   });
 
+  test('whoever turns to a crate stays before it', () => {
+    const field = new Field(withParty('ciriel'), 'kessan_tunnels', null, { x: 36, y: 62, dir: 'up' });
+    for (let steps = 0; steps < 60; steps++) field.step(STEP, { ...noInput, dx: 1 });
+    expect([field.playerTile, field.prompt.push]).toEqual([[2, 3], true]);
+  });
+
+  test('a click leads around whoever keeps watch, if there is such a way', () => {
+    const field = new Field(withParty('ciriel'), 'velkar_market', null, { x: 40, y: 124, dir: 'right' });
+    const guard = field.objs.find(({ id }) => id === 'lower_watch')!;
+    for (const one of field.objs.filter(({ type }) => type === 'enemy'))
+      Object.assign(one, { steps: [{ kind: 'wait', seconds: 999 }], ...(one !== guard && { px: 400, py: 30 }) });
+    Object.assign(guard, { px: 200, py: 124, angle: Math.PI });
+    const stroll = new Stroll(field);
+    expect(stroll.to(20, 7)).toBe(true);
+    const happened = [];
+    for (let input = stroll.input(STEP); input; input = stroll.input(STEP)) {
+      field.step(STEP, input);
+      happened.push(...field.events.splice(0));
+    }
+    expect(field.playerTile).toEqual([20, 7]);
+    expect(happened).not.toContainEqual(expect.objectContaining({ label: 'pro_seen' }));
+  });
+
   test('a guard leads her back a few steps, out of his sight', () => {
     const field = new Field(withParty('ciriel'), 'velkar_market', null, { x: 40, y: 140, dir: 'right' });
     const guard = field.objs.find(({ id }) => id === 'lower_watch')!;

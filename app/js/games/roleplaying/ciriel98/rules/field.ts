@@ -293,10 +293,12 @@ export class Field {
     this.trail.length = Math.min(this.trail.length, 160);
   }
 
-  /** Whoever brushes a corner is led around it. */
+  /** Whoever brushes a corner is led around it; whoever stands right before somebody or something wants to be there. */
   private slip(pace: number, axis: 'x' | 'y'): void {
     const { p } = this;
     const [dx, dy] = DIRV[p.dir];
+    const [x, y] = this.playerTile;
+    if (this.objAt(x + dx, y + dy, (one) => this.objSolid(one))) return;
     for (let off = 1; off <= 11; off++) {
       for (const side of [-1, 1]) {
         const at = { x: p.x, y: p.y };

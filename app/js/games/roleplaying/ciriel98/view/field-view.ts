@@ -1,12 +1,12 @@
 import type { Field } from '../rules/field.ts';
 import { type FieldObject, type Follower, JUMP, SIGHT, TS } from '../rules/field-types.ts';
 import { type Direction, LH, LW } from '../rules/state.ts';
-import { wornBy } from '../rules/story.ts';
 import { glow } from './art/paint.ts';
 import { Ground } from './ground.ts';
 import type { Pen } from './kit.ts';
 import { beast } from './pix/beasts.ts';
 import { walker } from './pix/figure.ts';
+import { lookNow } from './pix/looks.ts';
 
 const animals: ReadonlySet<string> = new Set(['rat', 'crab', 'hound', 'eel', 'moth', 'drone', 'sec_mech', 'kvarn']);
 const fill = (pen: Pen, x: number, y: number, w: number, h: number, colour: string) => {
@@ -315,7 +315,7 @@ export class FieldView {
     }));
     for (const one of field.followers) rows.push({ y: one.y, draw: () => this.follower(pen, one, ox, oy) });
     const frame = p.moving ? `walk${Math.floor(p.anim / 7) % 4}` : `idle${Math.floor(t / 0.7) % 2}`;
-    const look = field.def.walker ?? (wornBy(field.S, 'ciriel') === 'cap' ? 'ciriel_cap' : 'ciriel');
+    const look = field.def.walker ?? lookNow(field.S, 'ciriel');
     const lift = p.jump > 0 ? Math.sin((p.jump / JUMP) * Math.PI) * 13 : 0;
     rows.push({ y: p.y, draw: () => this.person(pen, look, p.dir, frame, p.x - ox, p.y - oy - lift, p.sneak) });
     for (const { draw } of rows.sort((one, other) => one.y - other.y)) draw();

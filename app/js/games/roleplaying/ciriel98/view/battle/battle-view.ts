@@ -6,6 +6,7 @@ import type { Audio } from '../audio.ts';
 import type { Pen } from '../kit.ts';
 import { beast } from '../pix/beasts.ts';
 import { battle as figure, turn } from '../pix/figure.ts';
+import { lookNow } from '../pix/looks.ts';
 import { type Clip, clipOf } from './clips.ts';
 import { drawScreen } from './draw.ts';
 import { Sparks } from './sparks.ts';
@@ -132,13 +133,13 @@ export class BattleView {
   // ── Who stands where ──
 
   addVis(unit: Unit): Vis {
-    const { id, side, key, name, look, beast: kind, weapon, row, slot, fly, hp, maxhp } = unit;
+    const { id, side, key, name, beast: kind, weapon, row, slot, fly, hp, maxhp } = unit;
     const vis: Vis = {
       id,
       side,
       key,
       name,
-      look,
+      look: lookNow(this.b.S, unit.look),
       beast: kind,
       weapon,
       row,

@@ -145,6 +145,10 @@ function head(raster: Raster, x: number, y: number, look: PixLook): void {
       raster.rect(x - 8, y, 3, 11, H);
       raster.rect(x - 8, y + 9, 3, 2, D);
     },
+    knitted: () => {
+      raster.ellipse(x - 1, y - 5, 7, 5, '#a8553f');
+      raster.rect(x - 8, y - 4, 14, 3, '#d8a468');
+    },
     lamp: () => {
       raster.ellipse(x, y - 5, 7, 4, '#d8a03c');
       raster.rect(x + 4, y - 6, 3, 3, '#fff0b0');

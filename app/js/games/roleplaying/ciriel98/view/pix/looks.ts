@@ -1,3 +1,6 @@
+import type { State } from '../../rules/state.ts';
+import { wornBy } from '../../rules/story.ts';
+
 /** The colours of a small figure, and what makes it different from others. */
 export interface PixLook {
   /** Outline, skin, light skin, hair, cloth, light cloth, dark cloth, boots. */
@@ -321,3 +324,7 @@ export const LOOKS: Readonly<Record<string, PixLook>> = {
     skirt: true,
   },
 };
+
+/** Small figures wear what their portraits do, where it can be seen. */
+export const lookNow = (state: State, look: string): string =>
+  look === 'ciriel' && wornBy(state, look) === 'cap' ? 'ciriel_cap' : look;
