@@ -7,6 +7,8 @@ type Resolution = 'low' | 'middle' | 'high' | 'full';
 
 /** The share of the screen's pixels that is drawn. */
 export const RES: Readonly<Record<Resolution, number>> = { low: 0.5, middle: 0.75, high: 1, full: 1.25 };
+/** More columns than this are drawn on no screen, unless a game says otherwise. */
+const most = 1600;
 
 /** What a player of a three-dimensional game can set; levels go from 0 to 10. */
 export const shooterDefaults = {
@@ -20,11 +22,19 @@ export const shooterDefaults = {
   shadows: !isSlowMachine(),
 };
 
+type Options = Settings<typeof shooterDefaults>;
+
+/** For the game's sound card. */
+export const volumesOf = ({ values: { effects, music } }: Options) => ({ effects: effects / 10, music: music / 10 });
+
+/** For its `Stage`, and for `show` when the player has chosen another resolution. */
+export function pictureOf({ values: { res } }: Options, widest = most) {
+  const quality = RES[res] ?? 0.75;
+  return { quality, widest: isSlowMachine() ? 560 : widest, isHard: quality < 0.6 };
+}
+
 /** The rows for `panels.options`. `heard` and `seen` are called when sound or picture have to follow. */
-export function shooterSettings(
-  options: Settings<typeof shooterDefaults>,
-  { heard, seen }: { heard(): void; seen(): void },
-): Setting[] {
+export function shooterSettings(options: Options, { heard, seen }: { heard(): void; seen(): void }): Setting[] {
   const sound = settingRows(options, heard);
   const picture = settingRows(options, seen);
   return [

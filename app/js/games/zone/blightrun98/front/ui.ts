@@ -8,11 +8,10 @@ import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings } from '#kits/games/saves.ts';
-import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
+import { pictureOf, shooterDefaults, shooterSettings, volumesOf } from '#kits/games/shooter-options.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
-import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
 import { isInDanger } from '../minds/senses.ts';
 import { LEVEL_ORDER, levelOf } from '../places/levels.ts';
@@ -30,8 +29,6 @@ import { Ears } from './ears.ts';
 import { Notices } from './notices.ts';
 import { t } from './texts.ts';
 import { Windows } from './windows.ts';
-
-const widest = 1600;
 
 const bad = '#ff8060';
 const good = '#c0f0a0';
@@ -63,7 +60,7 @@ type State = 'title' | 'intro' | 'loading' | 'play';
 export class UI {
   readonly options = new Settings('blightrun98', shooterDefaults);
   readonly words = new Words({});
-  readonly audio = createAudio(this.volumes);
+  readonly audio = createAudio(volumesOf(this.options));
   readonly saves = createSaves<SaveRecord>('blightrun98', { slots: 8, check: isRecord });
   readonly panels: Panels;
   readonly windows: Windows;
@@ -94,7 +91,7 @@ export class UI {
   private scenery: Generator<number, Game> | undefined;
 
   constructor(root: HTMLElement, host?: Host) {
-    this.stage = new Stage(root, { className: 'blightrun98', words: this.words, ...this.picture }, host);
+    this.stage = new Stage(root, { className: 'blightrun98', words: this.words, ...pictureOf(this.options) }, host);
     const { stage } = this;
     this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_blightrun98_keys', most: 3, fixed });
     this.look = new Look(this.input);
@@ -160,16 +157,6 @@ export class UI {
   /** The tale is told, and one stays. */
   stay(): void {
     this.isIn = 'play';
-  }
-
-  private get volumes() {
-    const { effects, music } = this.options.values;
-    return { effects: effects / 10, music: music / 10 };
-  }
-
-  private get picture() {
-    const quality = RES[this.options.values.res] ?? 0.75;
-    return { quality, widest: isSlowMachine() ? 560 : widest, isHard: quality < 0.6 };
   }
 
   /** The machine may take the picture away and give it back empty. */
@@ -636,9 +623,10 @@ export class UI {
   }
 
   private optionsMenu(): void {
-    const settings = shooterSettings(this.options, {
-      heard: () => this.audio.setVolumes(this.volumes),
-      seen: () => this.stage.show(this.picture),
+    const { options, audio, stage } = this;
+    const settings = shooterSettings(options, {
+      heard: () => audio.setVolumes(volumesOf(options)),
+      seen: () => stage.show(pictureOf(options)),
     });
     this.panels.options(t.options, settings, { keys: false });
   }

@@ -14,8 +14,7 @@ import { DIALOGS } from '../story/dialogs.ts';
 import { rumours } from '../story/fire.ts';
 import { hooks } from '../story/hooks.ts';
 import { QUESTS } from '../story/quests.ts';
-import { dialogIdOf, talkWith } from '../story/talks.ts';
-import { lookAt } from './crosshair.ts';
+import { dialogIdOf, noticePlayer, talkWith, turnToEachOther } from '../story/talks.ts';
 import { characters, credits, endHint, help, saying, slides, t } from './texts.ts';
 import { itemTile } from './tiles.ts';
 import type { UI } from './ui.ts';
@@ -265,8 +264,7 @@ export class Windows {
     const { g, ui } = this;
     const id = dialogIdOf(actor);
     if (!DIALOGS[id]) return;
-    actor.talk = 99;
-    actor.ai.lookAt = { x: g.player.x, z: g.player.z, t: 5 };
+    noticePlayer(g, actor);
     const mayLeave = id !== 'barterov' || g.flags.intro_done === true;
     const talk = talkWith(g, actor, id);
     const log = make('div', 'blr98-log');
@@ -277,7 +275,6 @@ export class Windows {
     };
     const name = g.inLanguage(actor.name);
     const leave = () => {
-      actor.talk = 0;
       if (talk.left === 'TRADE') this.trade(actor);
       else this.close();
     };
@@ -307,10 +304,10 @@ export class Windows {
       {
         title: actor.name,
         body: (life) => {
-          life.frames((seconds) => lookAt(g, actor, seconds));
+          life.frames((seconds) => turnToEachOther(g, actor, seconds));
           return make('div', '', log, answers);
         },
-        escape: mayLeave ? () => this.close() : 'nothing',
+        escape: mayLeave ? leave : 'nothing',
       },
       'blr98-dialog wide',
     );

@@ -233,7 +233,6 @@ const body = (x: number, y: number, z: number, yaw: number) => ({
   recoil: 0,
   flash: 0,
   noiseT: 0,
-  talk: 0,
   goal: null,
   target: null,
   after: null,

@@ -27,7 +27,6 @@ export function updateHuman(game: Game, actor: Actor, dt: number): void {
   actor.hurtT = count(actor.hurtT);
   actor.recoil = count(actor.recoil, 6);
   actor.flash = count(actor.flash);
-  actor.talk = count(actor.talk);
   if (actor.wounded) {
     humanWounded(game, actor);
     return;

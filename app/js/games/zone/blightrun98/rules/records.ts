@@ -241,7 +241,6 @@ export interface Actor extends Body, Figure {
   flash: number;
   weaponUid: number | null;
   dialog: string | null;
-  talk: number;
   path: string | null;
   guitar: boolean;
   noiseT: number;
