@@ -174,8 +174,11 @@ export function fillPockets(game: Game, actor: Actor) {
   const { rng, diff } = game;
   const put = (id: string, count = 1, cond?: number) =>
     void actor.items.push(makeItem(game, id, count, cond === undefined ? {} : { cond, mag: 0 }));
+  // The first search teaches that it is worth the trouble.
+  const isFirst = !game.flag('has_searched');
+  game.setFlag('has_searched');
   if (actor.kind !== 'human')
-    return actor.kind === 'rat' || rng.chance(0.6 * diff.loot) ? put(MUTANTS[actor.kind].leaves) : undefined;
+    return actor.kind === 'rat' || rng.chance(0.6 * diff.loot) || isFirst ? put(MUTANTS[actor.kind].leaves) : undefined;
   if (actor.faction === 'monster') return;
   const troop = TROOPS[actor.faction];
   if (actor.weapon) {

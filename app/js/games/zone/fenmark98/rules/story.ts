@@ -123,7 +123,9 @@ export function dialogChoose(game: Game, index: number): DialogView | DialogEnd 
   }
   const tree = treeOf(game, actor);
   game.dlg = { tree, node: Object.hasOwn(tree.nodes, option.next) ? option.next : tree.start, actor };
-  return dialogView(game)!;
+  const view = dialogView(game)!;
+  // Nobody greets twice in one talk: he waits for the next question.
+  return option.next === 'hello' ? { ...view, text: '' } : view;
 }
 
 // ── Time ──

@@ -111,6 +111,17 @@ test('an answer that is hidden keeps the numbers of the others', () => {
   expect(game.talkingTo).toBe(null);
 });
 
+test('whoever comes back to the questions is not greeted a second time', () => {
+  const game = newGame();
+  game.quests.set('landing', 'done');
+  startDialog(game, game.person('lukich')!);
+  const ask = (text: string) =>
+    dialogChoose(game, dialogView(game)!.options.find((option) => option.text.startsWith(text))!.index);
+  expect(dialogView(game)!.text).toMatch('Пришёл');
+  expect(ask('Что здесь за люди')).toMatchObject({ text: expect.stringMatching(/./) });
+  expect(ask('Ещё вопрос')).toMatchObject({ speaker: 'Лукич', text: '' });
+});
+
 test('an errand pays once', () => {
   const game = newGame();
   const { money } = game.player;

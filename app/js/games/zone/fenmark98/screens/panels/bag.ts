@@ -95,7 +95,7 @@ export class BagScreen {
           sub: 'look' in other ? 'Обыск' : 'Тайник',
           look: 'look' in other ? other.look : 'stash',
           minRows: 8,
-          hint: 'Больше ничего нет.',
+          hint: 'Пусто.',
           foot: `<button type="button" data-act="takeAll" ${other.items.length ? '' : 'disabled'}>Взять всё <kbd>R</kbd></button>`,
         })
       : this.dollHTML();

@@ -33,7 +33,7 @@ export class TalkScreen {
 
   private hearOut(): void {
     const { speaker, text } = this.view!;
-    this.said.push({ who: speaker, text, isMine: false });
+    if (text) this.said.push({ who: speaker, text, isMine: false });
     this.draw();
   }
 
