@@ -93,6 +93,7 @@ export class UI {
   readonly layer = make('div', 'orb-layer');
   readonly hud = make('div', 'orb-over');
   readonly ovx: CanvasRenderingContext2D;
+  /** In units of words and panels, which are larger in large windows. */
   W = 0;
   H = 0;
   r: Renderer | null = null;
@@ -165,9 +166,11 @@ export class UI {
 
   private fit(): void {
     const { width, height, hud } = this.stage;
-    this.W = width;
-    this.H = height;
-    this.ovx.setTransform(hud.width / Math.max(1, width), 0, 0, hud.height / Math.max(1, height), 0, 0);
+    const size = Math.max(1, Math.min(2.5, width / 820, height / 600));
+    this.root.style.setProperty('--size', `${size}`);
+    this.W = width / size;
+    this.H = height / size;
+    this.ovx.setTransform(hud.width / Math.max(1, this.W), 0, 0, hud.height / Math.max(1, this.H), 0, 0);
     this.root.classList.toggle('is-narrow', width < 760);
   }
 
@@ -587,8 +590,8 @@ export class UI {
     } else interact(game, found);
   }
   private onCanvas(x: number, y: number): [number, number] {
-    const { view } = this.stage;
-    return [(x / this.W) * view.width, (y / this.H) * view.height];
+    const { view, width, height } = this.stage;
+    return [(x / width) * view.width, (y / height) * view.height];
   }
 
   useNearest(): void {
