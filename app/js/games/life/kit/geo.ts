@@ -19,7 +19,7 @@ export interface Cell {
   v1: number;
 }
 
-export interface Atlas {
+interface Atlas {
   get(name: string): Cell;
 }
 
@@ -52,7 +52,7 @@ export const norm = ([x, y, z]: Point): Point => {
   return [x / length, y / length, z / length];
 };
 
-export const cross = (a: Point, b: Point): Point => [
+const cross = (a: Point, b: Point): Point => [
   a[1] * b[2] - a[2] * b[1],
   a[2] * b[0] - a[0] * b[2],
   a[0] * b[1] - a[1] * b[0],
@@ -60,11 +60,11 @@ export const cross = (a: Point, b: Point): Point => [
 
 const minus = (a: Point, b: Point): Point => [a[0] - b[0], a[1] - b[1], a[2] - b[2]];
 
-export const normal = (a: Point, b: Point, c: Point): Point => norm(cross(minus(b, a), minus(c, a)));
+const normal = (a: Point, b: Point, c: Point): Point => norm(cross(minus(b, a), minus(c, a)));
 
 type Spot = readonly [number, number];
 
-export interface FaceOptions {
+interface FaceOptions {
   /** The atlas cell that lies on it. */
   cell?: string | undefined;
   /** How much it shows its own colour, whatever the light. */
@@ -74,7 +74,7 @@ export interface FaceOptions {
   uv?: readonly Spot[];
 }
 
-export interface SolidOptions {
+interface SolidOptions {
   cell?: string | undefined;
   e?: number;
   /** The cell and the colour of the top alone. */

@@ -1,4 +1,4 @@
-export type Sex = 'm' | 'f';
+type Sex = 'm' | 'f';
 
 const list = (text: string): readonly string[] => text.trim().split(/[\s,]+/);
 

@@ -4,8 +4,8 @@ import type { Cell } from './geo.ts';
 /** Paints one surface; those here are laid out for 64 × 64. */
 export type Recipe = (pen: CanvasRenderingContext2D, w: number, h: number) => void;
 
-export const ATLAS_CELL = 64;
-export const ATLAS_SIZE = 1152;
+const ATLAS_CELL = 64;
+const ATLAS_SIZE = 1152;
 /** Around each cell its edge goes on, or its neighbours would shine through. */
 const border = 4;
 

@@ -255,7 +255,7 @@ defAct('plant', {
 
 // Water.
 
-export function shoreTiles(world: World, x: number, y: number): { x: number; y: number; r: number }[] {
+function shoreTiles(world: World, x: number, y: number): { x: number; y: number; r: number }[] {
   const found = [];
   for (let ty = y - 2; ty <= y + 2; ty++)
     for (let tx = x - 2; tx <= x + 2; tx++) {

@@ -220,13 +220,13 @@ defAct('crib_sleep', {
 
 // Eating.
 
-export interface Meal {
+interface Meal {
   recipe: string;
   q: number;
   t: number;
 }
 
-export function mealQuality(game: Game, sim: Sim, recipe: string, station?: Ob | null): number {
+function mealQuality(game: Game, sim: Sim, recipe: string, station?: Ob | null): number {
   const level =
     sim.skillLevel('cooking') +
     (sim.has('natural_cook') ? 1.5 : 0) +
@@ -240,7 +240,7 @@ export function mealQuality(game: Game, sim: Sim, recipe: string, station?: Ob |
 }
 
 /** At a table if there is one, on the sofa if there is none, standing if there is nothing. */
-export function* eatFood(a: Action, sim: Sim, meal: Meal): Script {
+function* eatFood(a: Action, sim: Sim, meal: Meal): Script {
   const { game } = a;
   const { world } = game;
   const recipe = RECIPES[meal.recipe] ?? RECIPES.sandwich!;
@@ -357,7 +357,7 @@ defAct('quick_meal', {
 });
 
 /** What a cook would choose unasked. */
-export function chooseRecipe(game: Game, sim: Sim): string {
+function chooseRecipe(game: Game, sim: Sim): string {
   const hh = game.hh(sim);
   const level = sim.skillLevel('cooking') + (sim.has('natural_cook') ? 1 : 0);
   const can = Object.entries(RECIPES).filter(
@@ -472,7 +472,7 @@ const cooking = (key: string, name: string, grills: boolean) =>
 cooking('cook_meal', 'Готовить', false);
 cooking('grill_food', 'Жарить на углях', true);
 
-export function platterEmpty(game: Game, platter: Ob): void {
+function platterEmpty(game: Game, platter: Ob): void {
   Object.assign(platter.st, { servings: 0, dirty: true });
   game.dirtyObjs();
 }
@@ -614,7 +614,7 @@ defAct('make_coffee', {
 
 // Cleaning and mending.
 
-export function cleanedUp(game: Game, sim: Sim): void {
+function cleanedUp(game: Game, sim: Sim): void {
   sim.count('cleaned');
   if (sim.has('neat')) sim.addMood('tidy_joy', game.t);
   if (sim.has('neat')) sim.addNeed('fun', 6);
@@ -794,7 +794,7 @@ defAct('watch_tv', {
 });
 
 /** The chair before a computer. */
-export function computerSeat(game: Game, computer: Ob): Ob | undefined {
+function computerSeat(game: Game, computer: Ob): Ob | undefined {
   const { world } = game;
   const base = world.objAt(computer.x, computer.y, 'occ', computer.lv);
   const r = base?.r ?? computer.r;
@@ -802,7 +802,7 @@ export function computerSeat(game: Game, computer: Ob): Ob | undefined {
   return seat && OBJECTS[seat.t]!.seat !== undefined && seat.t !== 'toilet' ? seat : undefined;
 }
 
-export function* atComputer(a: Action, sim: Sim, computer: Ob): Script<boolean> {
+function* atComputer(a: Action, sim: Sim, computer: Ob): Script<boolean> {
   const { game } = a;
   if (computer.broken) return a.fail();
   const chair = computerSeat(game, computer);
@@ -821,7 +821,7 @@ export function* atComputer(a: Action, sim: Sim, computer: Ob): Script<boolean> 
   return true;
 }
 
-export function* offComputer(a: Action, sim: Sim, computer: Ob): Script {
+function* offComputer(a: Action, sim: Sim, computer: Ob): Script {
   computer.st.on = false;
   a.game.dirtyObjs();
   breaksMaybe(a, sim, computer);
@@ -889,7 +889,7 @@ interface Novel {
 export const novelHours = (sim: Sim, quality: number): number =>
   Math.max(5, 15 - sim.skillLevel('writing')) * (quality === 2 ? 0.8 : 1) * (sim.has('perfectionist') ? 1.2 : 1);
 
-export function finishNovel(game: Game, sim: Sim, novel: Novel): void {
+function finishNovel(game: Game, sim: Sim, novel: Novel): void {
   const level = sim.skillLevel('writing');
   const luck = 0.7 + 0.6 * game.luck();
   const weekly = Math.round((40 + 38 * level) * luck * (sim.flags.ch_writing ? 2 : 1));

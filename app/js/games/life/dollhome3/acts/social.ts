@@ -14,7 +14,7 @@ import { TRAITS } from '../tables/traits.ts';
 import { adjTilesSim } from './town.ts';
 
 /** How surely it goes well between these two. */
-export function chanceOf(game: Game, a: Sim, b: Sim, social: Social): number {
+function chanceOf(game: Game, a: Sim, b: Sim, social: Social): number {
   const v = game.bonds.peek(a, b)?.v ?? 0;
   let chance = social.ease + v / 400 + a.skillLevel('charisma') * 0.018 + b.mood / 420;
   if (a.hasReward('attractive')) chance += 0.12;

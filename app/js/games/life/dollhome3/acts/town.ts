@@ -94,7 +94,7 @@ defAct('visit_lot', {
 });
 
 /** Into a town building until a given minute; true when somebody got in. */
-export function* rabbitVisit(
+function* rabbitVisit(
   a: Action,
   sim: Sim,
   lot: Lot,
@@ -320,7 +320,7 @@ phoning('phone_call', true);
 
 // Small people.
 
-export function pickUp(game: Game, sim: Sim, baby: Sim): void {
+function pickUp(game: Game, sim: Sim, baby: Sim): void {
   if (sim.carry !== null) putDown(game, sim);
   const before = baby.carriedBy === null ? undefined : game.dollhome.get(baby.carriedBy);
   if (before) Object.assign(before, { carry: null, prop: null });
@@ -710,5 +710,3 @@ defAct('drink_elixir', {
     return true;
   },
 });
-
-export const dayNow = (game: Game): number => Math.floor(game.t / DAY);

@@ -13,7 +13,7 @@ import { TOPICS } from '../tables/socials.ts';
 type Amounts = Partial<Record<NeedKey, number>>;
 
 /** A deed with a thing: go there, do it for some time, and what each minute gives. */
-export interface Use {
+interface Use {
   name: string;
   icon: string;
   /** How one gets there: before it, beside it, near it, into it, onto it, or lying on it. */
@@ -82,7 +82,7 @@ function meetCat(game: Game, box: Ob): boolean {
   return true;
 }
 
-export const amountsOf = (use: Use, sim: Sim, ob: Ob, game: Game): Amounts =>
+const amountsOf = (use: Use, sim: Sim, ob: Ob, game: Game): Amounts =>
   typeof use.per === 'function' ? use.per(sim, ob, game) : (use.per ?? {});
 
 export function breaksMaybe(a: Action, sim: Sim, ob: Ob): void {
@@ -92,7 +92,7 @@ export function breaksMaybe(a: Action, sim: Sim, ob: Ob): void {
   onBroken(a.game, sim, ob);
 }
 
-export function onBroken(game: Game, sim: Sim, ob: Ob): void {
+function onBroken(game: Game, sim: Sim, ob: Ob): void {
   ob.broken = true;
   ob.st.on = false;
   ob.st.play = undefined;
@@ -104,7 +104,7 @@ export function onBroken(game: Game, sim: Sim, ob: Ob): void {
   );
 }
 
-export function defUse(key: string, use: Use): void {
+function defUse(key: string, use: Use): void {
   const isTime = (game: Game) => {
     if (!use.hours) return true;
     const hour = (game.t / 60) % 24;
@@ -1265,7 +1265,7 @@ const uses: Readonly<Record<string, Use>> = {
   },
 };
 
-export function workoutEnd(a: Action, sim: Sim, minutes: number): void {
+function workoutEnd(a: Action, sim: Sim, minutes: number): void {
   sim.lieH = 0;
   sim.count('workoutMin', minutes);
   workoutMoods(a.game, sim, minutes);

@@ -32,7 +32,7 @@ export type Plan = Plain &
     | { kind: 'down'; ob?: Ob | undefined; wl?: Wall | undefined }
   );
 
-export interface Float {
+interface Float {
   x: number;
   y: number;
   text: string;

@@ -269,11 +269,6 @@ export function sellHeld(ui: UI): void {
   else if (ui.building.work?.placing) cancelHeld(ui);
 }
 
-export function stashHeld(ui: UI): void {
-  const held = ui.building.work?.placing?.move;
-  if (held) stashObject(ui, held);
-}
-
 export function afterBuild(ui: UI, walls: boolean): void {
   const { game, renderer } = ui;
   const { work } = ui.building;

@@ -12,7 +12,7 @@ import { iconSVG } from '../view/icons.ts';
 import { face } from './face.ts';
 import { showMenu } from './menus.ts';
 
-export interface DialogWish {
+interface DialogWish {
   title: string;
   body?: string | Node;
   buttons?: readonly { label: string; fn?: () => unknown; icon?: string }[];
@@ -26,7 +26,7 @@ export interface DialogWish {
   onClose?: () => void;
 }
 
-export interface Dialog {
+interface Dialog {
   el: HTMLElement;
   box: HTMLElement;
   halts: boolean;
@@ -36,7 +36,7 @@ export interface Dialog {
 
 const longest = 18;
 
-export function nameDialog(ui: UI, sim: Sim, onClose?: () => void): void {
+function nameDialog(ui: UI, sim: Sim, onClose?: () => void): void {
   const field = make('input', 'dhm3-field');
   Object.assign(field, { type: 'text', maxLength: longest, value: sim.first });
   const whom = sim.gender === 'f' ? 'девочку' : 'мальчика';
@@ -160,7 +160,7 @@ function askDream(ui: UI, sim: Sim, options: readonly string[]): void {
   list.querySelector('button')?.focus();
 }
 
-export function jobsDialog(ui: UI, sim: Sim): void {
+function jobsDialog(ui: UI, sim: Sim): void {
   const list = make('div', 'dhm3-choices');
   const box = ui.dialogs.open({ title: 'Требуются', body: list, wide: true, onClose: () => ui.dialogs.next() });
   for (const [key, { name, icon, desc, levels, days }] of Object.entries(CAREERS)) {
@@ -262,7 +262,7 @@ function gameOver(ui: UI, hh: Household): void {
 }
 
 /** What a question means when nobody is there to answer it: chance, and the first wish. */
-export function answerAlone(game: Game, kind: string, data: unknown): void {
+function answerAlone(game: Game, kind: string, data: unknown): void {
   if (kind === 'trait') {
     const { sim, count } = data as { sim: Sim; count: number };
     sim.traits = pickTraits(game.rng, sim.age, sim.traits.length + count, sim.traits);

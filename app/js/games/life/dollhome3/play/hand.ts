@@ -323,7 +323,7 @@ export class Hand {
 }
 
 /** Arrows walk through the buttons of what is open. */
-export function moveFocus(element: HTMLElement, step: number): void {
+function moveFocus(element: HTMLElement, step: number): void {
   const open = [...element.querySelectorAll<HTMLElement>('.dhm3-dialog, .dhm3-menu')].at(-1);
   const list = [...(open?.querySelectorAll<HTMLElement>('button:not(:disabled), input, select') ?? [])];
   const now = list.indexOf(document.activeElement as HTMLElement);

@@ -44,7 +44,7 @@ interface Parts {
   seenAt: number;
 }
 
-export const iconButton = (ui: UI, icon: string, tip: string, act: () => void, size = 16): HTMLButtonElement => {
+const iconButton = (ui: UI, icon: string, tip: string, act: () => void, size = 16): HTMLButtonElement => {
   const button = make('button', 'dhm3-icon');
   button.innerHTML = iconSVG(icon, size);
   button.ariaLabel = tip;
@@ -68,7 +68,7 @@ const tabs: readonly (readonly [key: string, icon: string, name: string])[] = [
   ['traits', 'm_mask', 'Что за человек'],
 ];
 
-export const moodColour = (mood: number): string =>
+const moodColour = (mood: number): string =>
   mood > 55 ? '#5ad83a' : mood > 20 ? '#a8d83a' : mood > -10 ? '#e8d03a' : mood > -40 ? '#e8923a' : '#d84a3a';
 
 const bar = (share: number, colour: string, name = ''): HTMLElement => {

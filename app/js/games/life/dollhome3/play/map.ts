@@ -9,7 +9,7 @@ import type { Pursuit, UI } from '../ui.ts';
 import { iconSVG } from '../view/icons.ts';
 import { face } from './face.ts';
 
-export interface PinWish {
+interface PinWish {
   sim?: Sim;
   icon?: string;
   color?: string;
@@ -147,7 +147,7 @@ function askMove(ui: UI, lot: Lot): void {
   });
 }
 
-export function townPins(ui: UI): PinWish[] {
+function townPins(ui: UI): PinWish[] {
   const { game } = ui;
   return game.lots.flatMap((lot): PinWish[] => {
     const at = middle(lot);

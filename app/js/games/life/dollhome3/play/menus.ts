@@ -151,7 +151,7 @@ function chooseFamily(ui: UI): void {
   list.querySelector('button')?.focus();
 }
 
-export function newFamily(ui: UI): void {
+function newFamily(ui: UI): void {
   const game = settle({ town: freshTown(), seed: Math.floor(Math.random() * 1e6) });
   install(ui, game);
   ui.wardrobe.open({
@@ -244,7 +244,7 @@ export function help(ui: UI): void {
 
 // Settings.
 
-export function settings(ui: UI): void {
+function settings(ui: UI): void {
   const form = make('div', 'dhm3-settings');
   const change = (part: Partial<Wishes>) => {
     ui.store.change(part);

@@ -92,7 +92,7 @@ function choices(ui: UI, sim: Sim, key: string, ob: Ob): MenuEntry[] | undefined
   }
 }
 
-export function phoneMenu(ui: UI, sim: Sim, target: unknown = sim): MenuEntry[] {
+function phoneMenu(ui: UI, sim: Sim, target: unknown = sim): MenuEntry[] {
   const { game } = ui;
   const key = target === sim ? 'phone' : 'phone_call';
   const known = [...game.dollhome.values()]

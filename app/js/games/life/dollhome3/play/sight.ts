@@ -4,7 +4,7 @@ import { buildMove } from './build.ts';
 import { pursue } from './map.ts';
 
 /** Pixels of the picture for one of the page. */
-export const ratio = (ui: UI): number => ui.canvas.width / (ui.frame.width || 1);
+const ratio = (ui: UI): number => ui.canvas.width / (ui.frame.width || 1);
 
 const clampIn = (value: number, most: number) => Math.max(0, Math.min(most, value));
 

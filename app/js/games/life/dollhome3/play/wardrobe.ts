@@ -28,7 +28,7 @@ import { traitPicker } from './dialogs.ts';
 import { face } from './face.ts';
 
 type Relation = 'spouse' | 'partner' | 'child' | 'parent' | 'sibling' | 'roommate';
-export type Links = [one: number, other: number, kind: string][];
+type Links = [one: number, other: number, kind: string][];
 
 type Page = 'basics' | 'hair' | 'clothes' | 'personality';
 interface Ends {
@@ -51,7 +51,7 @@ const relations: Readonly<Record<Relation, string>> = {
 
 type Choice = readonly [key: string, label: string];
 
-export function choices(
+function choices(
   ui: UI,
   pane: HTMLElement,
   list: readonly Choice[],
@@ -79,7 +79,7 @@ export function choices(
   pane.append(grid);
 }
 
-export function swatches(
+function swatches(
   ui: UI,
   pane: HTMLElement,
   list: readonly (string | readonly [string, string])[],
@@ -103,7 +103,7 @@ export function swatches(
   pane.append(row);
 }
 
-export function slider(
+function slider(
   pane: HTMLElement,
   label: string,
   value: number,

@@ -22,7 +22,7 @@ export interface Options {
 }
 
 /** What one can do: the catalogue `ACTS` holds them by key. */
-export interface ActDef {
+interface ActDef {
   key: string;
   name: string | ((sim: Sim, target: Target, game: Game) => string);
   icon?: string;
@@ -43,7 +43,7 @@ export function defAct(key: string, def: Omit<ActDef, 'key'>): void {
   ACTS[key] = { key, ...def };
 }
 
-export interface SeatSpot {
+interface SeatSpot {
   pos: { x: number; y: number };
   face: number;
   i: number;
@@ -51,7 +51,7 @@ export interface SeatSpot {
 
 const quarter = Math.PI / 2;
 
-export function seatSpots(world: World, ob: Ob): SeatSpot[] {
+function seatSpots(world: World, ob: Ob): SeatSpot[] {
   const face = dirAngle(ob.r);
   const at = (i: number, u: number, v: number, turn = 0): SeatSpot => ({
     pos: world.localPos(ob, u, v),
@@ -79,7 +79,7 @@ export function bedSpots(world: World, ob: Ob): SeatSpot[] {
 }
 
 /** Where somebody stands when he gets up. */
-export function exitTile(world: World, sim: Sim): Tile {
+function exitTile(world: World, sim: Sim): Tile {
   const { lv } = sim;
   const [tx, ty] = [Math.floor(sim.x), Math.floor(sim.y)];
   const from = sim.enterFrom;
@@ -99,7 +99,7 @@ export function exitTile(world: World, sim: Sim): Tile {
   return near ? [near[0], near[1], lv] : [tx, ty, lv];
 }
 
-export const goalDist = ([x, y, lv = 0]: Tile, sim: Spot): number =>
+const goalDist = ([x, y, lv = 0]: Tile, sim: Spot): number =>
   Math.hypot(x + 0.5 - sim.x, y + 0.5 - sim.y) + 8 * Math.abs(lv - (sim.lv ?? 0));
 
 const paceOf: Readonly<Record<string, number>> = { toddler: 0.7, child: 1.6, teen: 2, ya: 2, adult: 1.95, elder: 1.45 };

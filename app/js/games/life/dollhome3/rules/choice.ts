@@ -12,7 +12,7 @@ import type { NeedKey, Sim } from './sim.ts';
 import { currentShift, schoolShift } from './work.ts';
 import type { Lot } from './world.ts';
 
-export interface Candidate {
+interface Candidate {
   key: string;
   // biome-ignore lint/suspicious/noExplicitAny: a thing, a person, a tile or a lot.
   target: any;
@@ -66,7 +66,7 @@ const privately = new Set([
   'leftovers',
 ]);
 
-export function candidates(game: Game, sim: Sim, level: string): Candidate[] {
+function candidates(game: Game, sim: Sim, level: string): Candidate[] {
   const home = game.hh(sim)?.lot ?? -1;
   const lot = game.lots[sim.lot];
   const isHome = sim.lot === home && home >= 0;
@@ -309,7 +309,7 @@ function outings(
 }
 
 /** The best, or nearly: equals take turns. */
-export function pickBest(game: Game, _sim: Sim, list: readonly Candidate[]): Candidate | null {
+function pickBest(game: Game, _sim: Sim, list: readonly Candidate[]): Candidate | null {
   if (list.length === 0) return null;
   const best = list.toSorted((a, b) => b.score - a.score).slice(0, 5);
   const top = best[0]!.score;

@@ -96,7 +96,7 @@ export function hashStr(text: string): number {
 const weekDays = ['Пн', 'Вт', 'Ср', 'Чт', 'Пт', 'Сб', 'Вс'] as const;
 /** 0 is Monday. */
 export const dowOf = (day: number): number => ((day % 7) + 7) % 7;
-export const dayName = (day: number): string => weekDays[dowOf(day)]!;
+const dayName = (day: number): string => weekDays[dowOf(day)]!;
 
 const two = (number: number) => String(number).padStart(2, '0');
 export const fmtHour = (t: number): string => `${two(Math.floor(t / HOUR) % 24)}:${two(Math.floor(t % HOUR))}`;

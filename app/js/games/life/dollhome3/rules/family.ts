@@ -1,13 +1,12 @@
 import { bySex } from '#lib/by-sex.ts';
-import { FIRST_F, FIRST_M, sexOf } from '../../kit/names.ts';
 import { BED_H, makeLook } from '../tables/looks.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { AGE_INFO } from '../tables/traits.ts';
 import type { Options } from './action.ts';
-import { AGES, ageIdx, DAY, dirAngle, isAdultish, TER, type Tile } from './core.ts';
+import { AGES, ageIdx, dirAngle, isAdultish, TER } from './core.ts';
 import type { Game } from './game.ts';
 import { ltwOptions, pickTraits, randomSim, vacate } from './people.ts';
-import { Sim } from './sim.ts';
+import type { Sim } from './sim.ts';
 import { sheltered } from './weather.ts';
 import { currentShift, skipWork } from './work.ts';
 import type { Ob } from './world.ts';
@@ -84,7 +83,7 @@ export function putDown(game: Game, carrier: Sim): void {
   game.putAt(carried, tile[0], tile[1], carrier.lv);
 }
 
-export function releaseCarry(game: Game, sim: Sim): void {
+function releaseCarry(game: Game, sim: Sim): void {
   const carried = sim.carry === null ? undefined : game.dollhome.get(sim.carry);
   if (!carried) {
     sim.carry = null;
@@ -260,7 +259,7 @@ export function sendHome(game: Game, sim: Sim): void {
   game.agenda.queue(sim, 'go_home', sim);
 }
 
-export function startParty(game: Game, host: Sim): void {
+function startParty(game: Game, host: Sim): void {
   const hh = game.hh(host);
   if (!hh || hh.party) return;
   hh.party = { t: game.t, host: host.id };
@@ -587,11 +586,3 @@ export function phoneAction(game: Game, sim: Sim, opt: Options): void {
       break;
   }
 }
-
-/** Somebody whom nobody has made yet, for a name that is no longer free. */
-export const otherName = (game: Game, sim: Sim): string => game.rng.pick(sim.gender === 'm' ? FIRST_M : FIRST_F);
-export const fitsSex = (sim: Sim): boolean => (sexOf(sim.first) ?? sim.gender) === sim.gender;
-export const ageOf = (sim: Sim, game: Game): number => sim.ageDays / Math.max(1, game.stageLength(sim.age));
-export const newcomer = (data: Partial<Sim>): Sim => new Sim(data);
-export const dayOf = (t: number): number => Math.floor(t / DAY);
-export type { Tile };

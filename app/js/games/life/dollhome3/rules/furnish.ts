@@ -305,7 +305,7 @@ export function furnish(world: World, lot: Lot, rooms: readonly Room[], style: S
 }
 
 /** A computer on the desk, and the chair before it. */
-export function deskChair(
+function deskChair(
   f: Furnisher,
   desk: string,
   chair = 'chair_office',

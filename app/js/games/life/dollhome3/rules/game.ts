@@ -58,7 +58,7 @@ export interface Service {
   started?: boolean;
 }
 
-export interface Fire {
+interface Fire {
   x: number;
   y: number;
   lv: number;
@@ -88,7 +88,7 @@ export interface Opts {
   tips: boolean;
 }
 
-export interface Hooks {
+interface Hooks {
   notify?(note: Note): void;
   dialog?(kind: string, data: unknown): void;
   sound?(name: string, sim: Sim | null): void;

@@ -1,6 +1,6 @@
 import { FLOOR_LIST } from '../tables/build.ts';
 import { OBJECTS } from '../tables/objects.ts';
-import { DX, DY, type Rng, type Tile } from './core.ts';
+import type { Rng, Tile } from './core.ts';
 import type { Room } from './rooms.ts';
 import type { Lot, Ob, World } from './world.ts';
 
@@ -112,13 +112,13 @@ export function styleOf(rng: Rng, level: 0 | 1 | 2): Style {
 }
 
 /** From a plan's tiles and facings to those of the town. */
-export interface Mapping {
+interface Mapping {
   map(x: number, y: number): Tile;
   dir(r: number): number;
 }
 
 /** Places a thing of a plan; a failure is told in the log. */
-export function placeMapped(
+function placeMapped(
   world: World,
   M: Mapping,
   type: string,
@@ -150,7 +150,7 @@ interface Plan {
   stairs: readonly [number, number, number] | undefined;
 }
 
-export function readPlan(text: string): Plan {
+function readPlan(text: string): Plan {
   const rooms: Room[] = [];
   let stairs: Plan['stairs'];
   text.split('|').forEach((storey, lv) => {
@@ -171,7 +171,7 @@ export function readPlan(text: string): Plan {
 /** Whoever is nearer to the beginning is where one passes through. */
 const hubs = 'HLDKOCSRNB';
 
-export interface HousePlan {
+interface HousePlan {
   plan: string;
   mirror: boolean;
   style: Style;
@@ -392,5 +392,3 @@ export function scatter(
   }
   return undefined;
 }
-
-export const beside = (x: number, y: number): Tile[] => [0, 1, 2, 3].map((r) => [x + DX[r]!, y + DY[r]!]);

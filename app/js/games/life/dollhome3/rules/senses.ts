@@ -3,7 +3,7 @@ import type { Game } from './game.ts';
 import type { Sim } from './sim.ts';
 
 /** What somebody does at once when he hears, smells or sees it. */
-export interface Reaction {
+interface Reaction {
   name: string;
   anim: string;
   icon: string;

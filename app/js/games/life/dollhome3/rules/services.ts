@@ -10,7 +10,7 @@ import type { Item, Sim } from './sim.ts';
 import { frontTiles, type Lot, type Ob } from './world.ts';
 
 /** What each comes in. */
-export const CAR: Readonly<Record<string, string>> = {
+const CAR: Readonly<Record<string, string>> = {
   police: 'police',
   repairman: 'van',
   firefighter: 'truck',
@@ -85,7 +85,7 @@ function* arrive(a: Action, sim: Sim, lot: Lot, goals: readonly Tile[]): Script<
   return yield* a.walk(goals, { noCar: true });
 }
 
-export function* depart(a: Action, sim: Sim): Script {
+function* depart(a: Action, sim: Sim): Script {
   const { game } = a;
   const { world, rng } = game;
   if (sim.svc === 'reaper') {

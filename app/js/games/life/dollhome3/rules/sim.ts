@@ -29,7 +29,7 @@ export interface Job {
   doneDay: number;
 }
 
-export interface Visitor {
+interface Visitor {
   lot: number;
   until: number;
   waiting?: boolean;

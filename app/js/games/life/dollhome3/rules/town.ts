@@ -1,5 +1,5 @@
 import { clouds } from '#lib/noise.ts';
-import { BUILD_COSTS, FLOOR_LIST } from '../tables/build.ts';
+import { BUILD_COSTS } from '../tables/build.ts';
 import { FAMILIES } from '../tables/families.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { EMPTY_NAMES, HROADS, PLACES, ROAD_W, ROWS, SALE_NAMES, SEASIDE, TOWN, VROADS } from '../tables/town.ts';
@@ -28,7 +28,7 @@ export interface Town {
 const crossing = 3;
 
 /** One tile of a road: direction 1 runs east, 2 south. `edge` is the pavement beside it. */
-export function paintRoad(world: World, x: number, y: number, direction: 1 | 2, lane: number, edge: boolean): void {
+function paintRoad(world: World, x: number, y: number, direction: 1 | 2, lane: number, edge: boolean): void {
   if (!world.inb(x, y)) return;
   const at = world.idx(x, y);
   const { terrain, road } = world;
@@ -197,7 +197,7 @@ export function lotValue(world: World, lot: Lot): number {
   return Math.round(value / 100) * 100;
 }
 
-export function lotFrontCells(lot: Lot): Tile[] {
+function lotFrontCells(lot: Lot): Tile[] {
   const { x, y, w, h, front } = lot;
   if (front === 'S' || front === 'N')
     return Array.from({ length: w }, (_, at) => [x + at, front === 'S' ? y + h - 1 : y]);
@@ -205,7 +205,7 @@ export function lotFrontCells(lot: Lot): Tile[] {
 }
 
 /** A letter box on one side of the path, a bin on the other. */
-export function addLotItems(world: World, lot: Lot, pathCell?: Tile | null): void {
+function addLotItems(world: World, lot: Lot, pathCell?: Tile | null): void {
   const cells = lotFrontCells(lot);
   const [px, py] = pathCell ?? cells[Math.floor(cells.length / 2)]!;
   const r = FRONTS.indexOf(lot.front);
@@ -234,7 +234,7 @@ function lay(world: World, lot: Lot, things: readonly Set[]): void {
       world.placeObject(type, lot.x + x, lot.y + y, r, { lot: lot.id });
 }
 
-export function venueBeach(world: World, lot: Lot): void {
+function venueBeach(world: World, lot: Lot): void {
   lay(world, lot, [
     ['lifeguard', 2, 11, 1],
     ['park_grill', 0, 4, 1],
@@ -255,7 +255,7 @@ export function venueBeach(world: World, lot: Lot): void {
   ]);
 }
 
-export function venuePier(world: World, lot: Lot): void {
+function venuePier(world: World, lot: Lot): void {
   for (let y = 10; y <= 13; y++)
     for (let x = 0; x < lot.w; x++) {
       const at = world.idx(lot.x + x, lot.y + y);
@@ -275,7 +275,7 @@ export function venuePier(world: World, lot: Lot): void {
   ]);
 }
 
-export function venueLighthouse(world: World, lot: Lot): void {
+function venueLighthouse(world: World, lot: Lot): void {
   for (let y = 0; y < lot.h; y++)
     for (let x = 6; x <= 8; x++)
       if (world.ter(lot.x + x, lot.y + y) !== TER.sea) world.terrain[world.idx(lot.x + x, lot.y + y)] = TER.path;
@@ -553,7 +553,7 @@ function movingDay(world: World, lot: Lot, rooms: readonly Room[], rng: Rng): vo
 }
 
 /** Somewhere in the house, or in the garden. */
-export function place(world: World, lot: Lot, rooms: readonly Room[], rng: Rng, type: string): Ob | undefined {
+function place(world: World, lot: Lot, rooms: readonly Room[], rng: Rng, type: string): Ob | undefined {
   const def = OBJECTS[type]!;
   if (def.rooms.includes('yard') && def.rooms.length === 1) return scatter(world, lot, rng, type);
   for (const room of [...rooms].sort((a, b) => b.w * b.h - a.w * a.h)) {
@@ -702,5 +702,3 @@ export function* buildTown(): Generator<number, Town> {
   for (const lot of world.lots) lot.dirty = true;
   return town;
 }
-
-export const floorName = (floor: number): string => FLOOR_LIST[floor] ?? '';

@@ -1,7 +1,7 @@
 import { OBJECTS } from '../tables/objects.ts';
 import { PLANTS, SKILL_CHALLENGES, SKILLS } from '../tables/skills.ts';
 import { LTW, OPPORTUNITIES, REWARDS, WISHES } from '../tables/wishes.ts';
-import { ageIdx, DAY, fmtMoney } from './core.ts';
+import { ageIdx, fmtMoney } from './core.ts';
 import type { Game } from './game.ts';
 import { mayLove, takenElsewhere } from './people.ts';
 import type { Memory, Offer, Sim } from './sim.ts';
@@ -44,7 +44,7 @@ export function checkChallenges(game: Game, sim: Sim): void {
 }
 
 /** Whether a deed is what was asked for. */
-export function answers(match: string, memory: Memory, who?: unknown): boolean {
+function answers(match: string, memory: Memory, who?: unknown): boolean {
   const [kind, what, more] = match.split(':');
   if (kind !== memory.k) return false;
   switch (kind) {
@@ -197,14 +197,14 @@ function about(game: Game, sim: Sim, when: string): (Sim | undefined)[] {
   }
 }
 
-export interface WishCandidate {
+interface WishCandidate {
   k: string;
   p: Record<string, unknown>;
   w: number;
   bonus: number;
 }
 
-export function wishCandidates(game: Game, sim: Sim): WishCandidate[] {
+function wishCandidates(game: Game, sim: Sim): WishCandidate[] {
   return Object.entries(WISHES).flatMap(([k, wish]) => {
     const people = about(game, sim, wish.when ?? '');
     if (people.length === 0) return [];
@@ -326,5 +326,3 @@ export function offerErrand(game: Game, sim: Sim): void {
     ],
   });
 }
-
-export const daysSince = (game: Game, t: number): number => (game.t - t) / DAY;

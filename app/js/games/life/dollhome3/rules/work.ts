@@ -29,7 +29,7 @@ export const jobLevel = (sim: Sim): Level | undefined => {
   const career = jobDef(sim);
   return career && levelAt(career, sim.job!.lvl, sim.job!.branch);
 };
-export const maxLevel = (career: Career): number =>
+const maxLevel = (career: Career): number =>
   career.branchAt - 1 + Math.max(...Object.values(career.branches).map(({ levels }) => levels.length));
 export const jobTitle = (sim: Sim): string => jobLevel(sim)?.title ?? '';
 
@@ -134,7 +134,7 @@ export function promote(game: Game, sim: Sim): void {
   if (game.isActive(sim)) game.sound('promotion', sim);
 }
 
-export function fireSim(game: Game, sim: Sim): void {
+function fireSim(game: Game, sim: Sim): void {
   const title = jobTitle(sim);
   sim.job = null;
   sim.addMood('fired', game.t);
@@ -189,7 +189,7 @@ export function endSchool(game: Game, sim: Sim, early: boolean): void {
   });
 }
 
-export const gradeOf = (perf: number): string => {
+const gradeOf = (perf: number): string => {
   const steps = [
     [85, 'A+'],
     [60, 'A'],
@@ -218,7 +218,7 @@ export function reportCards(game: Game): void {
   }
 }
 
-export function billAmount(game: Game, hh: Household): number {
+function billAmount(game: Game, hh: Household): number {
   const lot = game.lots[hh.lot];
   if (!lot) return 0;
   let value = lot.land;

@@ -3,12 +3,12 @@ import { OBJECTS, type ObjectDef } from '../tables/objects.ts';
 import { DX, DY, type Front, forward, isWet, type Spot, sideways, TER, type Tile } from './core.ts';
 import { numberRooms } from './enclosures.ts';
 
-export const LEVELS = 4;
-export type Layer = 'occ' | 'surf' | 'rug' | 'ground' | 'ceil' | 'wall';
+const LEVELS = 4;
+type Layer = 'occ' | 'surf' | 'rug' | 'ground' | 'ceil' | 'wall';
 type Kept = Exclude<Layer, 'wall'>;
 const kept: readonly Kept[] = ['occ', 'surf', 'rug', 'ground', 'ceil'];
 
-export interface ObState {
+interface ObState {
   /** When somebody could not get there last. */
   shutAt?: number;
   [more: string]: unknown;
@@ -91,7 +91,7 @@ export interface Lot {
   dirty: boolean;
 }
 
-export type Placing = { ok: true; reason?: undefined } | { ok: false; reason: string };
+type Placing = { ok: true; reason?: undefined } | { ok: false; reason: string };
 interface PlaceOptions {
   lot?: number;
   lv?: number;

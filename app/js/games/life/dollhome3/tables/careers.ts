@@ -9,7 +9,7 @@ export interface Level {
   skills?: Readonly<Record<string, number>>;
 }
 
-export interface Branch {
+interface Branch {
   name: string;
   levels: readonly Level[];
 }

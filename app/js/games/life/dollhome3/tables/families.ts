@@ -1,7 +1,7 @@
 import type { Age, Gender } from '../rules/core.ts';
 import type { Look, Outfit } from './looks.ts';
 
-export interface Member {
+interface Member {
   first: string;
   gender: Gender;
   age: Age;
@@ -16,7 +16,7 @@ export interface Member {
   wears?: Partial<Outfit>;
 }
 
-export interface Family {
+interface Family {
   key: string;
   name: string;
   bio: string;

@@ -12,8 +12,7 @@ export interface Outfit {
   hat?: string;
 }
 
-export const OUTFIT_KINDS = ['everyday', 'formal', 'sleep', 'athletic', 'swim', 'work'] as const;
-export type OutfitKind = (typeof OUTFIT_KINDS)[number] | 'none';
+const OUTFIT_KINDS = ['everyday', 'formal', 'sleep', 'athletic', 'swim', 'work'] as const;
 export const OUTFIT_NAMES: Readonly<Record<string, string>> = {
   everyday: 'На каждый день',
   formal: 'На выход',
@@ -110,7 +109,7 @@ export const HAIRS: Readonly<Record<string, readonly [who: Who, name: string]>> 
   flip: ['f', 'Концы наружу'],
   fluff: ['u', 'Пушок'],
 };
-export const HAIR_KEYS = Object.keys(HAIRS);
+const HAIR_KEYS = Object.keys(HAIRS);
 export const hairsFor = (gender: Gender, age: Age): string[] => {
   if (ageIdx(age) < 2) return ['fluff', 'short', 'curly_short', ...(gender === 'f' ? ['tails', 'bun_high'] : [])];
   const old = new Set(['bald', 'crown', 'comb_over', 'curlers', 'beehive', 'scarf', 'widow']);

@@ -1,4 +1,4 @@
-export interface MoodDef {
+interface MoodDef {
   name: string;
   /** What it does to how somebody feels. */
   v: number;
@@ -119,4 +119,3 @@ export const MOODS = {
   shipped: mood('Дозвонился', 8, 120, 'm_phone', 'Говорили ни о чём. Сорок минут.'),
   nature_joy: mood('Тишина', 14, 180, 'm_tree', 'Слышно, как растёт. И как Ткач считает деньги.'),
 } satisfies Record<string, MoodDef>;
-export type MoodKey = keyof typeof MOODS;

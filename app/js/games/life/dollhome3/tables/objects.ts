@@ -1,6 +1,6 @@
 import { furniture } from '../../kit/furniture.ts';
 
-export type Place = 'floor' | 'surface' | 'rug' | 'ceiling' | 'wall';
+type Place = 'floor' | 'surface' | 'rug' | 'ceiling' | 'wall';
 
 /** What a town building is like from outside. */
 export interface Building {
@@ -77,7 +77,7 @@ export const DUD = [
   '#e89ab8',
   '#2a8a8a',
 ] as const;
-export const MET = ['#c8ccd4', '#3a3c44', '#f0f0f0', '#d8b860', '#8a3a3a', '#4a6a9a'] as const;
+const MET = ['#c8ccd4', '#3a3c44', '#f0f0f0', '#d8b860', '#8a3a3a', '#4a6a9a'] as const;
 
 const [oak, pine, walnut, birch, ebony, white] = WOOD;
 const [red, blue, green, sand, violet, cream, black, orange, pink, teal] = DUD;
@@ -99,7 +99,7 @@ export const FUNCS = {
   garden: 'Двор',
   build: 'Строить',
 } as const;
-export type Func = keyof typeof FUNCS;
+type Func = keyof typeof FUNCS;
 export const ROOMS = {
   living: 'Гостиная',
   kitchen: 'Кухня',
@@ -1118,7 +1118,7 @@ Object.assign(OBJECTS, {
   }),
 });
 
-export const OBJECT_KEYS = Object.keys(OBJECTS);
+const OBJECT_KEYS = Object.keys(OBJECTS);
 /** Small litter that belongs to nobody. */
 export const CLUTTER: ReadonlySet<string> = new Set(['plate', 'platter', 'newspaper', 'puddle', 'ash', 'trash_pile']);
 

@@ -1,4 +1,4 @@
-export interface Skill {
+interface Skill {
   name: string;
   icon: string;
   desc: string;
@@ -196,7 +196,7 @@ export const RECIPES: Readonly<Record<string, Recipe>> = {
   town_dish: dish('Даскмедоу по-домашнему', 90, 34, 38, 10, 100, { meat: true }),
 };
 
-export interface Plant {
+interface Plant {
   name: string;
   days: number;
   /** What one fruit is worth. */
@@ -219,7 +219,7 @@ export const PLANTS: Readonly<Record<string, Plant>> = {
   deathflower: { name: 'Цветок смерти', days: 9, value: 200, yield: 1, lvl: 8 },
 };
 
-export interface Find {
+interface Find {
   name: string;
   value: number;
   color: string;

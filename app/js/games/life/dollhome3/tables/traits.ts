@@ -1,14 +1,14 @@
 import type { Age } from '../rules/core.ts';
 
 /** What somebody does unasked, so that everybody sees what he is like. */
-export interface Quirk {
+interface Quirk {
   anim: string;
   icon: string;
   /** What is told of it now and then; {m|f} are endings by sex. */
   text: string;
 }
 
-export interface Trait {
+interface Trait {
   name: string;
   desc: string;
   /** The youngest who may have it. */
@@ -461,7 +461,7 @@ const table = {
   },
 } satisfies Record<string, Row>;
 
-export type TraitKey = keyof typeof table;
+type TraitKey = keyof typeof table;
 export const TRAIT_KEYS = Object.keys(table) as TraitKey[];
 const words = (text = '') => text.split(' ').filter(Boolean);
 

@@ -1,5 +1,5 @@
 /** Something one wants within the day. `match` names the deed that fulfils it: see `answers` in rules/wishes. */
-export interface Wish {
+interface Wish {
   name: string;
   lh: number;
   icon: string;
@@ -148,7 +148,7 @@ export const WISHES: Readonly<Record<string, Wish>> = Object.fromEntries(
 );
 
 /** A dream for a whole life. `goal` names what is counted: see `progressOf` in rules/wishes. */
-export interface Dream {
+interface Dream {
   name: string;
   desc: string;
   traits: readonly string[];
@@ -210,7 +210,7 @@ export const LTW: Readonly<Record<string, Dream>> = {
   all_sides: dream('И швец, и жнец', 'Пять навыков до шести.', 'adventurous neurotic', { 'count:skills6': 5 }),
 };
 
-export interface Reward {
+interface Reward {
   cost: number;
   name: string;
   icon: string;
@@ -257,7 +257,7 @@ export const REWARDS: Readonly<Record<string, Reward>> = {
 };
 
 /** An errand: somebody asks for a deed within some hours. */
-export interface Opportunity {
+interface Opportunity {
   name: string;
   text: string;
   src: { career?: string; skill?: string; town?: boolean };

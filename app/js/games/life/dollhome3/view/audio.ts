@@ -43,7 +43,7 @@ const major = [0, 4, 7];
 const minor = [0, 3, 7];
 const on = (root: number, kind: readonly number[]) => kind.map((note) => note + root);
 
-export const TUNES: Readonly<Record<string, Tune>> = {
+const TUNES: Readonly<Record<string, Tune>> = {
   menu: {
     bpm: 92,
     swing: 0.2,

@@ -6,14 +6,6 @@ import { dims, type Figure, figureOf, HIP, NECK, SHIN, THIGH } from './figure.ts
 import * as limbs from './limbs.ts';
 import type { Limb, Pose } from './poses.ts';
 
-export const pushXform = (
-  geo: Geo,
-  vertices: Float32Array,
-  matrix: ArrayLike<number>,
-  tint?: Colour | null,
-  opacity?: number | null,
-): void => geo.push(vertices, matrix, tint, opacity);
-
 // Small matrices, in column order.
 
 type Mat = Float32Array;
@@ -119,7 +111,7 @@ function partsOf(sim: Sim, atlas: Geo['atlas'], now: number): Parts {
   return parts;
 }
 
-export interface Placing {
+interface Placing {
   x: number;
   y: number;
   z: number;
@@ -130,7 +122,7 @@ export interface Placing {
   tint?: Colour;
 }
 
-export interface Emitted {
+interface Emitted {
   head: [number, number, number];
   hand: Mat;
   k: number;

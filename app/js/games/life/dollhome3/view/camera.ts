@@ -49,7 +49,7 @@ export function ortho(
 }
 
 /** A part of the town, from corner to corner. */
-export interface Box {
+interface Box {
   x0: number;
   y0: number;
   x1: number;

@@ -11,7 +11,7 @@ export const NECK = 0.56;
 const plain: Outfit = { top: 'tshirt', tc: '#3a6ab8', bottom: 'jeans', bc: '#2c3a5a', shoes: '#3a2a1a', sleeves: 0 };
 const bare: Outfit = { top: 'none', tc: 'skin', bottom: 'none', bc: 'skin', shoes: 'skin', sleeves: 0 };
 
-export function outfitOf(sim: Sim): Outfit {
+function outfitOf(sim: Sim): Outfit {
   if (sim.outfit === 'none') return bare;
   const career = sim.outfit === 'work' && sim.job ? CAREERS[sim.job.c]?.outfit : undefined;
   if (career) {

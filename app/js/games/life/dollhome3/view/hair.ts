@@ -371,4 +371,3 @@ const styles: Readonly<Record<string, Style>> = {
 export function buildHair(g: Geo, sim: Sim): void {
   (styles[sim.look.hair] ?? styles.short!)(g, col(sim.look.hairColor));
 }
-export const hairStyles = Object.keys(styles);

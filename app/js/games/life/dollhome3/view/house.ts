@@ -170,7 +170,7 @@ function fence(g: Geo, wall: Wall): void {
 
 // Roofs.
 
-export interface RoofRect {
+interface RoofRect {
   x: number;
   y: number;
   w: number;

@@ -26,7 +26,7 @@ export interface Pose {
   lids: boolean;
 }
 
-export const newPose = (): Pose => ({
+const newPose = (): Pose => ({
   lL: [0, 0.03, -0.04],
   lR: [0, 0.03, -0.04],
   aL: [0.02, 0.09, 0.16],
@@ -47,7 +47,7 @@ export const newPose = (): Pose => ({
 
 const { sin, cos, abs, max, PI } = Math;
 
-export function walkPose(pose: Pose, phase: number, amplitude: number, running: boolean): void {
+function walkPose(pose: Pose, phase: number, amplitude: number, running: boolean): void {
   const A = amplitude;
   const s = sin(phase);
   pose.lL = [A * s, 0.02, -1.4 * A * max(0, sin(phase + 1.2)) - 0.05];

@@ -157,4 +157,3 @@ export function handThing(key: string, atlas: Geo['atlas']): Float32Array | unde
   }
   return thing;
 }
-export const handThings = Object.keys(things);

@@ -17,7 +17,7 @@ import { blob, type Scene } from './scene.ts';
 import { Shadows } from './shadows.ts';
 import { Things } from './things.ts';
 
-export interface FrameOptions {
+interface FrameOptions {
   focusLot?: number;
   lumgem?: boolean;
 }

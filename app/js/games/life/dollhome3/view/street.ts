@@ -6,7 +6,7 @@ const WHITE: Colour = [0.96, 0.96, 0.95];
 const DARK: Colour = [0.14, 0.14, 0.17];
 
 /** What stands over the doors of town buildings: two cells each. */
-export const signs: Readonly<Record<string, string>> = {
+const signs: Readonly<Record<string, string>> = {
   rb_school: 'ШКОЛА',
   rb_hall: 'МЭРИЯ',
   rb_hospital: 'БОЛЬНИЦА',
@@ -191,7 +191,7 @@ const wheels = (g: Geo, x: number, y0: number, y1: number, r: number): void => {
 };
 
 /** What drives through the town: +y is ahead. */
-export function carModel(g: Geo, kind: string, paint: string, isNight: boolean): void {
+function carModel(g: Geo, kind: string, paint: string, isNight: boolean): void {
   const c = col(paint);
   const glass: Colour = [0.32, 0.42, 0.5];
   const lamps = (y: number, z: number, x: number, back: number) => {

@@ -3,7 +3,7 @@ import type { Pen } from './kit.ts';
 
 const SIZE = 16;
 /** Colour numbers 1 to 3: the shape, its shade, its light. */
-export const TONES: Readonly<Record<string, readonly string[]>> = {
+const TONES: Readonly<Record<string, readonly string[]>> = {
   white: ['#ffffff', '#a8bce4', '#ffffff'],
   gray: ['#c3cbdd', '#8d98b4', '#dde3ef'],
   gold: ['#ffd84a', '#c07a14', '#fff3b0'],
@@ -96,7 +96,7 @@ const isWithin = (points: readonly number[], px: number, py: number): boolean =>
   return isIn;
 };
 
-export function gridOf(name: string): Grid {
+function gridOf(name: string): Grid {
   let grid = grids.get(name);
   if (grid) return grid;
   grid = new Uint8Array(SIZE * SIZE);
@@ -149,7 +149,7 @@ function draw(grid: Grid, shape: string, n: readonly number[], ink: number): voi
     }
 }
 
-export function sheetOf(name: string, tone: string): HTMLCanvasElement {
+function sheetOf(name: string, tone: string): HTMLCanvasElement {
   const key = `${name}:${tone}`;
   let sheet = sheets.get(key);
   if (sheet) return sheet;

@@ -18,7 +18,7 @@ const small = new Lettering(fonts.small);
 const tiny = new Lettering(fonts.tiny);
 const big = new Lettering(fonts.big);
 const faces = { small, tiny, big, bold: small, title: small } as const;
-export type Face = keyof typeof faces;
+type Face = keyof typeof faces;
 
 const isBold = (face: Face): boolean => face === 'bold' || face === 'title';
 /** Bold letters are a pixel wider, and stand a pixel farther apart. */
@@ -69,7 +69,7 @@ export function fit(text: string, width: number, face: Face = 'small'): string {
 
 const pictures = new Map<string, HTMLCanvasElement>();
 
-export function shapeOf(
+function shapeOf(
   key: string,
   width: number,
   height: number,
@@ -107,7 +107,7 @@ const dither = (colour: Rgb, x: number, y: number): Rgb => {
   return [step(colour[0]), step(colour[1]), step(colour[2])];
 };
 
-export interface BubbleLook {
+interface BubbleLook {
   rim: string;
   ring: string;
   top: string;
@@ -115,10 +115,7 @@ export interface BubbleLook {
   gloss: number;
 }
 
-export function bubblePaint(
-  size: number,
-  { rim, ring, top, bottom, gloss }: BubbleLook,
-): (x: number, y: number) => Pixel {
+function bubblePaint(size: number, { rim, ring, top, bottom, gloss }: BubbleLook): (x: number, y: number) => Pixel {
   const r = size / 2;
   const [edge, band, high, low] = [rgb(rim), rgb(ring), rgb(top), rgb(bottom)];
   return (x, y) => {

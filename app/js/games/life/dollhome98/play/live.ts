@@ -27,7 +27,7 @@ const TABS = [
   ['opps', 'news', 'Задания'],
   ['rewards', 'star', 'Счастье'],
 ] as const;
-export type Tab = (typeof TABS)[number][0];
+type Tab = (typeof TABS)[number][0];
 
 /** The panel of the chosen one: what he does, feels, wishes, owns, and whom he knows. */
 export class LiveView {

@@ -5,7 +5,6 @@ import { apply, file, type SaveFile } from '../rules/save.ts';
 import type { UI } from '../ui.ts';
 
 const SLOTS = 6;
-const QUICK = 'Быстрая запись';
 const AUTO = ['auto', 'auto2', 'auto3'] as const;
 /** So many milliseconds may be lost without a question. */
 const SHORT = 20_000;

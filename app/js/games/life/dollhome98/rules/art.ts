@@ -1,7 +1,7 @@
 import { GENRES, PAINT_STYLES, TITLE_WORDS, UPGRADES, type Upgrade } from '../tables/hobbies.ts';
 import { KINDS } from '../tables/objects.ts';
 import { choose, money, roll } from './core.ts';
-import { coupon, earn, findPicked, give, keep, type Option, pickKey, take, item as thing, value } from './econ.ts';
+import { coupon, earn, give, keep, type Option, pickKey, take, item as thing, value } from './econ.ts';
 import { addMood } from './moods.ts';
 import { adAct } from './queue.ts';
 import { bump, hasPerk, level, setStat, stat, statOf, tally } from './stats.ts';
@@ -354,4 +354,3 @@ export function unpackSim(stored: Stored): Sim['novel'] {
   const [genre, done, need, name] = stored;
   return { genre, done, need, title: name };
 }
-export const isPicked = (sim: Sim, act: Act): boolean => findPicked(sim, act.pick) >= 0;

@@ -195,9 +195,9 @@ export class Game {
   }
 }
 
-export const home = (world: World) => world.family[0]?.home ?? world.lots[0]!;
+const home = (world: World) => world.family[0]?.home ?? world.lots[0]!;
 
-export const heldMoods = (world: World, sim: Sim): string[] => [
+const heldMoods = (world: World, sim: Sim): string[] => [
   ...new Set([
     ...needMoods(sim),
     ...Jobs.heldMoods(world, sim),

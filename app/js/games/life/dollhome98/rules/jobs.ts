@@ -14,7 +14,6 @@ import {
   WORK_TONES,
 } from '../tables/careers.ts';
 import { KINDS } from '../tables/objects.ts';
-import { SKILLS } from '../tables/skills.ts';
 import { type Dice, lower, money, roll, timeText } from './core.ts';
 import { earn, type Option } from './econ.ts';
 import { addMood, moodOf } from './moods.ts';
@@ -101,17 +100,6 @@ export function pickBranch(_world: World, sim: Sim, { branches }: Career): strin
     if (sum > most) [best, most] = [id, sum];
   }
   return best;
-}
-
-const bestOf = (sim: Sim, key: string): string =>
-  key.split('|').reduce((best, skill) => (SKILLS[skill] && level(sim, skill) > level(sim, best) ? skill : best));
-
-export function studySkill(world: World, sim: Sim, job: JobState | null = sim.job): string | null {
-  if (!job) return null;
-  const key =
-    missing(world, sim, job).find(([one]) => one !== 'friends')?.[0] ??
-    def(job).reqs.find(([one]) => one !== 'friends')?.[0];
-  return key ? bestOf(sim, key) : null;
 }
 
 export function trainerFor(_world: World, sim: Sim, key: string) {

@@ -14,7 +14,7 @@ const COLUMNS = [0, 1, 2, 4, 5] as const;
 const LOT_W = 20;
 const LOT_D = 22;
 
-export interface Beds {
+interface Beds {
   couples: number;
   children: number;
   babies: number;

@@ -28,7 +28,7 @@ export type Target =
   | { type: 'bag'; index: number };
 
 /** What somebody is to the chosen one, in a line; he himself is whom one can let telephone. */
-export function relLine(world: World, sim: Sim, other: Sim): string {
+function relLine(world: World, sim: Sim, other: Sim): string {
   if (sim === other) return 'Телефон';
   const rel = find(world, sim, other);
   const status = rel ? statusOf(rel) : 'stranger';

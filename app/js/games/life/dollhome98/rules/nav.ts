@@ -5,7 +5,7 @@ import { PAINT, type Terrain } from './terrain.ts';
 import type { House, Lot, Point, Waypoint } from './types.ts';
 
 /** The straight steps first, then the diagonal ones. */
-export const STEPS = [...WAYS, [1, -1], [1, 1], [-1, 1], [-1, -1]] as const;
+const STEPS = [...WAYS, [1, -1], [1, 1], [-1, 1], [-1, -1]] as const;
 const COSTS = STEPS.map(([dx, dz]) => Math.hypot(dx, dz));
 const BODY = 0.22;
 const SAMPLE = 0.1;
@@ -14,15 +14,15 @@ const LONG_RUN = 12;
 const DIRECT_LIMIT = 6000;
 const NEAR_GOAL = 40;
 
-export const stepIndex = (dx: number, dz: number): number => STEPS.findIndex(([x, z]) => x === dx && z === dz);
+const stepIndex = (dx: number, dz: number): number => STEPS.findIndex(([x, z]) => x === dx && z === dz);
 
-export interface Way {
+interface Way {
   nodes: number[];
   reached: boolean;
 }
 
 /** Which tiles one may stand on, floor by floor, and which steps lead from each. */
-export class Grid {
+class Grid {
   readonly w: number;
   readonly d: number;
   readonly floors: number;
@@ -523,7 +523,7 @@ export class TownNav extends Grid {
   }
 }
 
-export interface Plan {
+interface Plan {
   reached: boolean;
   near: boolean;
   points: Point[];

@@ -17,7 +17,7 @@ const ageOf = (years: number): Age =>
             : 'elder';
 
 const men = ['Илья', 'Кузьма', 'Костя', 'Гоша', 'Антон'];
-export const sexByName = (name: string): Sex =>
+const sexByName = (name: string): Sex =>
   sexOf(name) ?? (men.includes(name) ? 'm' : FIRST_F.includes(name) || /[ая]$/.test(name) ? 'f' : 'm');
 
 export const HAIRS = 15;
@@ -186,7 +186,7 @@ function lunch({ id }: Sim, lots: readonly Lot[], work: number): DayPlan {
   ];
 }
 
-export function plan(sim: Sim, job: string, lots: readonly Lot[], dice: Dice): void {
+function plan(sim: Sim, job: string, lots: readonly Lot[], dice: Dice): void {
   if (!sim.home) return;
   const home = sim.home.index;
   const index = (id: string) => lots.find((lot) => lot.id === id)!.index;

@@ -2,7 +2,7 @@ import { ADS, type Ad } from '../tables/ads.ts';
 import { cancel, release } from './sim.ts';
 import { type Act, AGE_RANK, type Goal, has, type Lot, type Sim, type World } from './types.ts';
 
-export const QUEUE_LIMIT = 8;
+const QUEUE_LIMIT = 8;
 
 export const adAct = (ad: string, lot: Lot | null, item = -1, more: Partial<Act> = {}): Act => ({
   ad,

@@ -4,7 +4,7 @@ import type { Point } from './types.ts';
 export const LANE = 1;
 const step = 10;
 
-export interface RoadNode {
+interface RoadNode {
   i: number;
   x: number;
   z: number;

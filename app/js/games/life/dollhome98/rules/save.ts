@@ -15,9 +15,9 @@ import type { Act, Order, Sim, Stored, World } from './types.ts';
 import * as Upkeep from './upkeep.ts';
 import * as Wishes from './wishes.ts';
 
-export const VERSION = 4;
+const VERSION = 4;
 /** Under each version the step that makes its file into one of the next. */
-export const MIGRATIONS: Readonly<Record<number, (file: Stored) => Stored>> = {
+const MIGRATIONS: Readonly<Record<number, (file: Stored) => Stored>> = {
   // Easels, workbenches and ponds have come to the town. They stand last in their lots: nothing has another place.
   1: (file) => file,
   // Some have bought another armchair, which stands where the old one stood.
@@ -54,7 +54,7 @@ const packOrder = (order: Order | null): unknown => {
   if (item) return [lot?.index ?? -1, item.index, Number(run ?? false), pose ?? ''];
   return [x, z, floor, lot?.index ?? -1, enter?.index ?? -1, Number(run ?? false), Number(car === false)];
 };
-export function unpackOrder(world: World, stored: Stored): Order | null {
+function unpackOrder(world: World, stored: Stored): Order | null {
   if (!Array.isArray(stored)) return null;
   if (stored.length === 4) {
     const lot = world.lots[stored[0]]!;

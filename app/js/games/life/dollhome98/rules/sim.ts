@@ -16,7 +16,7 @@ const CAR_FROM = 62;
 const SIT_TIME = 0.45;
 const TURN = 9;
 
-export const CLIP_MINUTES: Readonly<Record<string, number>> = {
+const CLIP_MINUTES: Readonly<Record<string, number>> = {
   idle: 4,
   walk: 1,
   run: 1,
@@ -539,7 +539,7 @@ function stepTrip(world: World, sim: Sim, dt: number): void {
 }
 
 /** What comes at the end of a way: a car, a door, another way, or nothing. */
-export function arrive(world: World, sim: Sim, goal: Goal): void {
+function arrive(world: World, sim: Sim, goal: Goal): void {
   sim.lot = goal.lot ?? world.ground.lotAt(sim.x, sim.z);
   sim.floor = goal.floor;
   sim.y = groundY(world, sim.floor, sim.lot, sim.x, sim.z);

@@ -625,13 +625,6 @@ export function leave(world: World, sim: Sim): boolean {
   return true;
 }
 
-export function restoreFamily(world: World, ids: readonly number[] | null): void {
-  const wanted = ids ? ids.map((id) => world.dollhome[id]!) : world.family.filter(({ townHome }) => !townHome);
-  for (const sim of [...world.family]) if (!wanted.includes(sim)) leave(world, sim);
-  for (const sim of wanted) join(world, sim, true);
-  world.family = [...wanted];
-}
-
 export function grewUp(world: World, sim: Sim): void {
   for (const rel of Rel.listOf(world, sim)) {
     if (!(rel.f & (Rel.ROMANCE | Rel.LOVE))) continue;

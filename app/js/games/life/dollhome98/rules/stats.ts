@@ -1,4 +1,4 @@
-import { LEVEL_XP, SKILL_CHALLENGES, TOP } from '../tables/skills.ts';
+import { LEVEL_XP, TOP } from '../tables/skills.ts';
 import type { Sim, SkillRecord } from './types.ts';
 
 /** Small questions about what somebody can and has done, asked all over the rules. */
@@ -29,7 +29,6 @@ export const levelOf = (xp: number): number => {
   return level;
 };
 export const level = (sim: Sim, skill: string): number => levelOf(sim.skill?.xp[skill] ?? 0);
-export const started = (sim: Sim, skill: string): boolean => (sim.skill?.xp[skill] ?? 0) > 0;
 export const hasPerk = (sim: Sim, perk: string): boolean => sim.skill?.done.includes(perk) ?? false;
 
 export const statOf = (sim: Sim, name: string): number => {
@@ -49,7 +48,6 @@ export const tally = (sim: Sim, name: string, key: string, by = 0): number => {
   if (by) record[key] = (record[key] ?? 0) + by;
   return record[key] ?? 0;
 };
-export const perks = SKILL_CHALLENGES;
 
 /** Deeds that wishes and dreams ask for. */
 export const bump = (sim: Sim, key: string, by = 1): void => {

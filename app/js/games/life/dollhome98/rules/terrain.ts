@@ -21,7 +21,7 @@ export const PAINT = {
 /** Roads between blocks: their middles, and how far they go. */
 export const ALONG_X = [64, 114, 164, 214, 264] as const;
 export const ALONG_Z = [14, 80, 146, 212, 236, 302, 368] as const;
-export const RIVER = { from: 212, to: 236, half: 4.6 };
+const RIVER = { from: 212, to: 236, half: 4.6 };
 
 export interface Terrain {
   side: number;
@@ -35,7 +35,7 @@ export interface Terrain {
 
 const { town } = METRICS;
 
-export const shoreAt = (x: number): number => {
+const shoreAt = (x: number): number => {
   const away = Math.abs(x - 190) / 190;
   return 285 + 50 * away ** 2.3 + 2.2 * Math.sin(x / 17) + 1.2 * Math.sin(x / 6.1 + 2);
 };

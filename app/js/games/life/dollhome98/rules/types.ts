@@ -53,7 +53,7 @@ export interface Stair {
   dir: number;
   width: number;
 }
-export interface Lamp {
+interface Lamp {
   floor: number;
   x: number;
   z: number;
@@ -238,7 +238,7 @@ export interface Car {
   dz: number;
   wait: number;
 }
-export type State = 'idle' | 'trip' | 'board' | 'drive' | 'walk' | 'use' | 'standUp';
+type State = 'idle' | 'trip' | 'board' | 'drive' | 'walk' | 'use' | 'standUp';
 
 export interface Act {
   /** The advertised action, or nothing for a walk. */
@@ -335,7 +335,7 @@ export interface Visit {
   came: number;
   wins: number;
 }
-export interface Line {
+interface Line {
   ad: string;
   with: number;
   left: number;
@@ -353,7 +353,7 @@ export interface DutyTask {
   clip: string;
   a: string;
 }
-export interface Duty {
+interface Duty {
   kind: string;
   lot: number;
   phase: 'go' | 'work' | 'leave';
@@ -529,7 +529,7 @@ export interface Opps {
   active: Errand[];
   cool: Record<string, number>;
 }
-export interface Bill {
+interface Bill {
   amount: number;
   day: number;
   red: number;

@@ -1,12 +1,12 @@
 import { rows } from '../rules/core.ts';
 
-export interface Member {
+interface Member {
   name: string;
   years: number;
   /** The lot where somebody works. */
   job: string;
 }
-export interface Family {
+interface Family {
   name: string;
   about: string;
   members: Member[];

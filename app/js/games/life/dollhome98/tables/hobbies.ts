@@ -168,13 +168,13 @@ export const PLANTS: readonly PlantKind[] = rows(plants).map(
 );
 export const plantOf = (id: string): PlantKind | undefined => PLANTS.find((one) => one.id === id);
 
-export interface FindSet {
+interface FindSet {
   id: string;
   name: string;
   verb: string;
   places: string[];
 }
-export interface Find {
+interface Find {
   id: string;
   set: string;
   name: string;

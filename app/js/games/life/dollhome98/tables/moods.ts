@@ -1,7 +1,7 @@
 import { rows } from '../rules/core.ts';
 import type { Need } from '../rules/types.ts';
 
-export interface Moodlet {
+interface Moodlet {
   id: string;
   name: string;
   text: string;

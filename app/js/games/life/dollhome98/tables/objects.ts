@@ -1,6 +1,6 @@
 import { rows } from '../rules/core.ts';
 
-export interface Kind {
+interface Kind {
   id: string;
   name: string;
   /** What it is to whoever uses it: all beds are `bed`. */
@@ -233,8 +233,3 @@ const kindOf = ([id, name, base, size, price, shape, cols, marks, ad]: string[])
 export const KINDS: Readonly<Record<string, Kind>> = Object.fromEntries(
   rows(text).map((row) => [row[0]!, kindOf(row)] as const),
 );
-/** The place of a kind in the list: sprites are numbered by it. */
-export const KIND_ID: Readonly<Record<string, number>> = Object.fromEntries(
-  Object.keys(KINDS).map((id, at) => [id, at] as const),
-);
-export const kindsOf = (base: string): Kind[] => Object.values(KINDS).filter((kind) => kind.base === base);

@@ -1,6 +1,6 @@
 import { rows } from '../rules/core.ts';
 
-export interface Skill {
+interface Skill {
   id: string;
   name: string;
   /** «Нужна готовка»: how it is asked for. */
@@ -36,7 +36,7 @@ export const BOOK_CAP = 4;
 /** How far the game's content goes; what belongs to a later stage sleeps. */
 export const NOW = 1;
 
-export interface Challenge {
+interface Challenge {
   id: string;
   skill: string;
   stat: string;

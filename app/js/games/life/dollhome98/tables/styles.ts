@@ -1,6 +1,6 @@
 import { rows } from '../rules/core.ts';
 
-export interface Style {
+interface Style {
   id: string;
   pattern: string;
   colour: string;

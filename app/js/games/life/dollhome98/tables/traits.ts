@@ -1,6 +1,6 @@
 import { rows } from '../rules/core.ts';
 
-export interface Trait {
+interface Trait {
   id: string;
   name: string;
   /** The form for a woman. */

@@ -1,7 +1,7 @@
 import { rows } from '../rules/core.ts';
 import type { Age } from '../rules/types.ts';
 
-export interface Wish {
+interface Wish {
   id: string;
   name: string;
   icon: string;
@@ -192,7 +192,7 @@ export const OFFER_SLOTS = 4;
 export const OFFER_LIFE = 900;
 export const STREAK_MOODS = ['promise1', 'promise2', 'promise3', 'promise4'] as const;
 
-export interface Dream {
+interface Dream {
   id: string;
   name: string;
   her: string;

@@ -5,8 +5,8 @@ import { HAIRS } from '../rules/people.ts';
 import type { Age, Look, Sex, Sim } from '../rules/types.ts';
 import { BONES, type Bone, type Posed, sample } from './clips.ts';
 
-export const SKINS = ['#f4cfae', '#e8b48e', '#d59b72', '#b87a52', '#8f5a3a', '#f6d9c2'];
-export const HAIR_COLOURS = [
+const SKINS = ['#f4cfae', '#e8b48e', '#d59b72', '#b87a52', '#8f5a3a', '#f6d9c2'];
+const HAIR_COLOURS = [
   '#2a1c14',
   '#4a2e1a',
   '#7a4a24',
@@ -17,9 +17,9 @@ export const HAIR_COLOURS = [
   '#b8b4ae',
   '#e4e2dc',
 ];
-export const EYE_COLOURS = ['#3a6a9a', '#4a7a4a', '#5a3a20', '#6a6a70', '#2a2a2a'];
+const EYE_COLOURS = ['#3a6a9a', '#4a7a4a', '#5a3a20', '#6a6a70', '#2a2a2a'];
 /** None of them like a skin, or somebody would seem to wear nothing. */
-export const TOPS = [
+const TOPS = [
   '#b8443a',
   '#3f6fa6',
   '#4f8a5a',
@@ -35,8 +35,8 @@ export const TOPS = [
   '#34523a',
   '#e8d85c',
 ];
-export const LEGS = ['#2f3f5a', '#4a4a52', '#6a5038', '#7a8a9a', '#2a2a30', '#7c7440', '#3a5a4a', '#5a3a4a', '#b0a890'];
-export const SHOES = ['#3a2a20', '#1e1e22', '#7a4a2a', '#e8e4da', '#8a2c2a'];
+const LEGS = ['#2f3f5a', '#4a4a52', '#6a5038', '#7a8a9a', '#2a2a30', '#7c7440', '#3a5a4a', '#5a3a4a', '#b0a890'];
+const SHOES = ['#3a2a20', '#1e1e22', '#7a4a2a', '#e8e4da', '#8a2c2a'];
 
 /** Heights of a grown-up's joints. */
 const HIPS = 0.9;
@@ -85,7 +85,7 @@ export const HEIGHTS: Readonly<Record<Age, number>> = {
 const number = (bone: Bone): number => BONES.indexOf(bone);
 
 /** The head's half-widths by height, and how far it lies before the neck. */
-export const HEAD_RINGS: readonly (readonly [y: number, across: number, deep: number, shift: number])[] = [
+const HEAD_RINGS: readonly (readonly [y: number, across: number, deep: number, shift: number])[] = [
   [1.46, 0.05, 0.052, -0.012],
   [1.5, 0.055, 0.058, -0.012],
   [1.545, 0.07, 0.078, -0.012],
@@ -96,7 +96,7 @@ export const HEAD_RINGS: readonly (readonly [y: number, across: number, deep: nu
   [1.76, 0.088, 0.098, -0.006],
   [1.795, 0.04, 0.045, -0.008],
 ];
-export function headAt(high: number): [across: number, deep: number, shift: number] {
+function headAt(high: number): [across: number, deep: number, shift: number] {
   if (high <= 1.545) return [0.07, 0.078, -0.012];
   const at = HEAD_RINGS.findIndex(([y], row) => row > 2 && y >= high);
   if (at < 0) return HEAD_RINGS.at(-1)!.slice(1) as [number, number, number];
@@ -589,7 +589,7 @@ function turnAt(out: Float32Array, [px, py, pz]: Point, x: number, y: number, z:
   out[14] = pz - (m[2]! * px + m[5]! * py + m[8]! * pz);
 }
 
-export interface Body {
+interface Body {
   bones: Float32Array;
   /** How far the whole body has sunk or risen. */
   lift: number;

@@ -4,7 +4,7 @@ import { ELEVATION, toViewer } from '../rules/house.ts';
 
 /** Half of a tile's width on the screen, at the nearest step and farther and farther away. */
 const TILES = [84, 44, 22, 9] as const;
-export const FARTHEST = TILES.length - 1;
+const FARTHEST = TILES.length - 1;
 /** Depths from −RANGE to RANGE around the middle of the view fit into the card's depth. */
 export const RANGE = 420;
 const [SIN, COS] = [Math.sin(ELEVATION), Math.cos(ELEVATION)];

@@ -12,7 +12,7 @@ interface Channel {
   times: number;
   shift: number;
 }
-export interface Clip {
+interface Clip {
   loop: boolean;
   prop: string;
   channels: Channel[];

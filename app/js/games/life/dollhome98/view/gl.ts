@@ -4,7 +4,7 @@ export interface Program {
   u: Readonly<Record<string, WebGLUniformLocation>>;
 }
 
-export interface Attribute {
+interface Attribute {
   at: number;
   size: number;
   /** Once for each copy. */

@@ -18,62 +18,13 @@ import {
   wallFace,
 } from './mesh.ts';
 
-export const FASCIA = 0.24;
+const FASCIA = 0.24;
 const HALF = 0.08;
 const LOW_WALL = 0.34;
 
 // Shapes made of cells.
 
-export function grow(cells: Uint8Array, gw: number, gd: number, steps: number): Uint8Array {
-  let shape = cells;
-  for (let step = 0; step < steps; step++) {
-    const before = shape;
-    shape = before.map((value, at) => {
-      if (value) return value;
-      const [x, z] = [at % gw, Math.floor(at / gw)];
-      for (let dz = -1; dz <= 1; dz++)
-        for (let dx = -1; dx <= 1; dx++) {
-          const [nx, nz] = [x + dx, z + dz];
-          if (nx >= 0 && nz >= 0 && nx < gw && nz < gd && before[nx + nz * gw]) return 1;
-        }
-      return 0;
-    });
-  }
-  return shape;
-}
-
-/** For each corner how many steps it lies within the shape. */
-export function chebyshev(shape: Uint8Array, gw: number, gd: number): Float32Array {
-  const far = 1000000;
-  const w = gw + 1;
-  const field = new Float32Array(w * (gd + 1));
-  const isSet = (x: number, z: number) => x >= 0 && z >= 0 && x < gw && z < gd && shape[x + z * gw]! > 0;
-  for (let j = 0; j <= gd; j++)
-    for (let i = 0; i <= gw; i++)
-      field[i + j * w] = isSet(i - 1, j - 1) && isSet(i, j - 1) && isSet(i - 1, j) && isSet(i, j) ? far : 0;
-  const at = (i: number, j: number) => field[i + j * w]!;
-  for (let j = 1; j <= gd; j++)
-    for (let i = 1; i <= gw; i++)
-      field[i + j * w] = Math.min(
-        at(i, j),
-        1 + at(i - 1, j),
-        1 + at(i, j - 1),
-        1 + at(i - 1, j - 1),
-        1 + (i + 1 <= gw ? at(i + 1, j - 1) : far),
-      );
-  for (let j = gd - 1; j >= 0; j--)
-    for (let i = gw - 1; i >= 0; i--)
-      field[i + j * w] = Math.min(
-        at(i, j),
-        1 + at(i + 1, j),
-        1 + at(i, j + 1),
-        1 + at(i + 1, j + 1),
-        1 + (i > 0 ? at(i - 1, j + 1) : far),
-      );
-  return field;
-}
-
-export function roofNormal(a: Point, b: Point, c: Point): Point {
+function roofNormal(a: Point, b: Point, c: Point): Point {
   const [ux, uy, uz] = [b[0] - a[0], b[1] - a[1], b[2] - a[2]];
   const [vx, vy, vz] = [c[0] - a[0], c[1] - a[1], c[2] - a[2]];
   const n = [uy * vz - uz * vy, uz * vx - ux * vz, ux * vy - uy * vx] as const;
@@ -87,7 +38,7 @@ const slopeUv = (n: Point, x: number, z: number): [number, number] => {
 };
 
 /** The faces of one roof share the corners of each plane. */
-export class RoofFaces {
+class RoofFaces {
   private readonly out: Out;
   private readonly row: number;
   private readonly known = new Map<string, number>();
@@ -115,7 +66,7 @@ export class RoofFaces {
   }
 }
 
-export function pyramidRoof(
+function pyramidRoof(
   out: Out,
   house: HouseRecord,
   box: Bounds,

@@ -4,7 +4,7 @@ import type { House as HouseRecord } from '../rules/types.ts';
 import { STYLES, styleOf } from '../tables/styles.ts';
 import { boundsOf, box3, flatQuad, type Out } from './mesh.ts';
 
-export interface Landmark {
+interface Landmark {
   /** What its sign says, on which ground and in which ink. */
   sign: string;
   ground: string;

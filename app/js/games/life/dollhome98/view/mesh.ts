@@ -4,9 +4,9 @@ export const FLAG_DIM = 1;
 export const FLAG_SKY = 2;
 export const FLAG_GLASS = 4;
 /** Below this height a wall lies in the shade of the ground. */
-export const AO_ROW = 0.5;
+const AO_ROW = 0.5;
 /** Floats of a vertex: place, place on the surface, normal, shade, style, room, flags. */
-export const STRIDE = 12;
+const STRIDE = 12;
 
 export type Point = readonly [x: number, y: number, z: number];
 export interface Mesh {
@@ -55,7 +55,7 @@ export class Out {
   }
 }
 
-export const aoAt = (high: number): number => (high >= AO_ROW ? 1 : 0.8 + (0.2 * Math.max(0, high)) / AO_ROW);
+const aoAt = (high: number): number => (high >= AO_ROW ? 1 : 0.8 + (0.2 * Math.max(0, high)) / AO_ROW);
 
 /** An upright face on the ground from a to b. */
 export function wallFace(

@@ -1,4 +1,4 @@
-export interface Spot {
+interface Spot {
   x: number;
   y: number;
   layer: number;
@@ -9,7 +9,7 @@ interface Shelf {
   used: number;
 }
 /** How much lower than its shelf a picture may be. */
-export const SHELF_SLACK = 1.35;
+const SHELF_SLACK = 1.35;
 
 /** Plans where pictures go: on shelves, layer after layer. */
 export class Shelves {

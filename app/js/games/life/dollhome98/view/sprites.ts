@@ -10,7 +10,7 @@ const PAGE = 2048;
 const MARGIN = 2;
 const S = Math.SQRT1_2;
 
-export interface Sprite {
+interface Sprite {
   x: number;
   y: number;
   w: number;
@@ -22,7 +22,7 @@ export interface Sprite {
 }
 
 /** How finely things are drawn, and how many pages there are for them. */
-export const QUALITIES = { low: [1, 2], medium: [1.5, 3], high: [2, 5] } as const;
+const QUALITIES = { low: [1, 2], medium: [1.5, 3], high: [2, 5] } as const;
 export type Quality = keyof typeof QUALITIES;
 
 /** Pictures of things with their depth, made when they are first wanted, each in four turns. */
