@@ -107,6 +107,18 @@ test('of new games only those wait in the list that were played, the oldest make
   stage.destroy();
 });
 
+test('half an hour in the menu takes nothing from the evening that follows', () => {
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(0);
+  const { saves, game, bookmark, stage } = begin('web', { isActive: () => true });
+  for (const { slot } of saves.list) saves.remove(slot);
+  clock.mockReturnValue(1_800_000);
+  bookmark.begin(() => {});
+  bookmark.step(600);
+  expect([saves.newest?.played, bookmark.played]).toEqual([600, 600]);
+  game.isFighting = true;
+  stage.destroy();
+});
+
 test.each(['web', undefined] as const)('F9 brings back exactly what F5 has kept (%s)', async (store) => {
   const { saves, game, bookmark, stage } = begin(store);
   await ('ready' in saves && saves.ready);

@@ -5,7 +5,7 @@ export class PlayClock {
   private readonly stage: Stage;
   private sum = 0;
   private since: number | undefined;
-  private stepped = 0;
+  private stepped: number | undefined;
 
   constructor(stage: Stage) {
     this.stage = stage;
@@ -26,11 +26,11 @@ export class PlayClock {
   }
 
   step(seconds: number): void {
-    this.stepped += seconds;
+    this.stepped = (this.stepped ?? this.inFront) + seconds; // It goes on from what was told before.
   }
 
   /** In seconds; some games do not tell theirs. */
   get played(): number {
-    return this.stepped || this.inFront;
+    return this.stepped ?? this.inFront;
   }
 }
