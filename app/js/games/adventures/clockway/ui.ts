@@ -8,7 +8,7 @@ import type { Buf } from '../kit/paint/buffer.ts';
 import { font, largeFont } from '../kit/paint/font.ts';
 import { blit, enlarged } from '../kit/paint/tools.ts';
 import { Audio } from '../kit/sound/audio.ts';
-import { dialogRows, dialogSlot } from '../kit/stage/dialog-bar.ts';
+import { answerByKey } from '../kit/stage/dialog-bar.ts';
 import { Game, type SavedGame } from '../kit/stage/game.ts';
 import { endsPause } from '../kit/stage/menus.ts';
 import { verbs } from '../kit/stage/pointer.ts';
@@ -180,6 +180,15 @@ export class UI {
   }
 
   key(key: string, code = ''): boolean {
+    const before = this.menu;
+    const isUsed = this.press(key, code);
+    // Whoever opens a menu with a key may have left the mouse anywhere.
+    const isNew = this.menu && this.menu !== before?.under && this.menu.kind !== before?.kind;
+    const [first] = isNew ? this.menuSpots() : [];
+    if (first) this.move(...first);
+    return isUsed;
+  }
+  private press(key: string, code: string): boolean {
     const { g, menu } = this;
     if (this.screen === 'credits') {
       if (key === 'Escape') this.down(0);
@@ -196,7 +205,7 @@ export class UI {
       return true;
     }
     if (g.mode !== 'room' && !g.busy && g.drive?.key?.(key)) return true;
-    if (g.dialog && !g.busy && this.answer(g, key)) return true;
+    if (answerByKey(g, key, (x, y) => this.move(x, y))) return true;
     if (key === 'Escape') {
       if (g.busy) g.skipScene();
       else this.openMenu({ kind: 'pause' });
@@ -212,19 +221,6 @@ export class UI {
     } else return false;
     return true;
   }
-  private answer(g: Game, key: string): boolean {
-    const rows = dialogRows(g);
-    const way = { ArrowUp: -1, ArrowDown: 1 }[key];
-    const now = dialogSlot(g, this.mx, this.my);
-    const chosen = key === 'Enter' ? now : /^[1-9]$/.test(key) ? Number(key) - 1 : -1;
-    if (rows[chosen]) g.talks.choose(g.dialogOptions[chosen]!.id);
-    else if (way || key === 'Enter') {
-      const { y, h } = rows[now < 0 ? 0 : (now + (way ?? 0) + rows.length) % rows.length]!;
-      this.move(W - 30, y + h / 2);
-    } else return false;
-    return true;
-  }
-
   /** Arrows lead the pointer from one place to the next, Enter presses what is lit: with no pointer there, the first. */
   private walk(key: string, spots: readonly (readonly [number, number])[]): boolean {
     const way = { ArrowUp: -1, ArrowDown: 1, Tab: 1, Enter: 0, ' ': 0 }[key];
@@ -249,12 +245,17 @@ export class UI {
       if (row && row.id !== 'back') this.adjust(row.id, side);
       return true;
     }
+    if (menu!.asked) return this.answerKey(menu!.asked, key);
+    return this.walk(key, this.menuSpots()) || side !== undefined;
+  }
+  /** Where the keys lead the pointer. */
+  private menuSpots(): (readonly [number, number])[] {
     const spots: Record<Kind, () => (readonly [number, number])[]> = {
       pause: () => this.pauseItems().map((_, i) => [this.pauseRect.x + 40, this.pauseRect.y + 70 + 26 * i]),
       options: () => this.optionRows().map((_, i) => [440, 132 + 30 * i]),
       save: () => this.slotSpots,
       load: () => this.slotSpots,
-      confirm: () => [],
+      confirm: () => [[this.answerX(this.menu!.asked!.enter) + 50, answer.y + 12]],
       hints: () => [
         ...this.goals().map((_, i): readonly [number, number] => [200, 112 + 20 * i]),
         [200, 392],
@@ -263,8 +264,7 @@ export class UI {
       recap: () => [[320, 400]],
       keys: () => [[320, 400]],
     };
-    if (menu!.asked) return this.answerKey(menu!.asked, key);
-    return this.walk(key, spots[menu!.kind]()) || side !== undefined;
+    return spots[this.menu!.kind]();
   }
 
   private answerKey({ answers }: Asked, key: string): boolean {
@@ -351,10 +351,9 @@ export class UI {
   }
   /** Says why, if it cannot be read. */
   private isSound(slot: Slot): boolean {
-    const { shelf } = this;
-    if (!shelf.isTaken(slot) || shelf.isDamaged(slot))
-      this.say(shelf.isTaken(slot) ? savedTexts.damaged : savedTexts.none);
-    return shelf.read(slot) !== undefined;
+    const failure = this.shelf.failure(slot);
+    if (failure) this.say(savedTexts[failure]);
+    return !failure;
   }
   loadSlot(slot: Slot): boolean {
     return this.isSound(slot) && this.bookmark.goOn(slot) !== false;
@@ -722,11 +721,12 @@ export class UI {
         for (let row = 0; row < high - 6; row++)
           for (let x = 0; x < 80; x++) f.set(122 + x, y + 2 + row, picture.get(x, row + 14));
       }
-      const [first, second] = [y + Math.round(high / 7), y + Math.round(high * 0.53)];
-      font.draw(f, labelOf(slot), 214, first, C.gold[4]);
       const name = record?.name ?? (this.shelf.isDamaged(slot) ? 'повреждено' : 'пусто');
-      font.draw(f, name, 250, first, record ? C.snow[4] : C.steel[3]);
-      if (record) font.draw(f, `${record.when}${isSpared(slot) ? ', отложена' : ''}`, 250, second, C.steel[4]);
+      const letters = [largeFont, font].find((one) => one.measure(name) < 250) ?? font;
+      largeFont.draw(f, labelOf(slot), 210, y + 2, C.gold[4]);
+      letters.draw(f, name, 264, y + 2, record ? C.snow[4] : C.steel[3]);
+      const told = record && `${record.when}${isSpared(slot) ? ', отложена' : ''}`;
+      if (told) font.draw(f, told, 264, y + high - 13, C.steel[4]);
     }
   }
   private drawHints(f: Buf): void {

@@ -32,3 +32,18 @@ export const barTop = (game: Game): number =>
 /** The answer under a point, or −1. */
 export const dialogSlot = (game: Game, x: number, y: number): number =>
   game.busy || x < 0 ? -1 : dialogRows(game).findIndex((row) => y >= row.y && y < row.y + row.h);
+
+/** A digit gives that answer; the arrows lead the pointer from one to the next, and Enter gives the one under it. */
+export function answerByKey(game: Game, key: string, moveTo: (x: number, y: number) => void): boolean {
+  if (!game.dialog || game.busy) return false;
+  const rows = dialogRows(game);
+  const way = { ArrowUp: -1, ArrowDown: 1 }[key];
+  const now = dialogSlot(game, game.mx, game.my);
+  const chosen = key === 'Enter' ? now : /^[1-9]$/.test(key) ? Number(key) - 1 : -1;
+  if (rows[chosen]) game.talks.choose(game.dialogOptions[chosen]!.id);
+  else if (way || key === 'Enter') {
+    const { y, h } = rows[now < 0 ? 0 : (now + (way ?? 0) + rows.length) % rows.length]!;
+    moveTo(game.look.w - 20, y + h / 2);
+  } else return false;
+  return true;
+}

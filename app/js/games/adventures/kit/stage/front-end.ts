@@ -10,7 +10,7 @@ import { C } from '../paint/palette.ts';
 import { blit, panel } from '../paint/tools.ts';
 import type { Case } from '../records.ts';
 import { Audio } from '../sound/audio.ts';
-import { dialogRows, dialogSlot } from './dialog-bar.ts';
+import { answerByKey } from './dialog-bar.ts';
 import { errandOf } from './errand.ts';
 import { Game, type SavedGame } from './game.ts';
 import { endsPause, type Menu, type MenuItem, type MenuKind, menuItems, menuTitles, savedTexts } from './menus.ts';
@@ -123,6 +123,15 @@ export class FrontEnd {
 
   /** A key by its letter; the letter keys of the engine work on every keyboard. */
   key(key: string, code = ''): boolean {
+    const before = this.menu;
+    const isUsed = this.press(key, code);
+    // Whoever opens a menu with a key may have left the mouse anywhere.
+    const isNew = this.menu && this.menu !== before?.under && this.menu.kind !== before?.kind;
+    if (isNew) this.pointAt(this.firstEntry);
+    return isUsed;
+  }
+
+  private press(key: string, code: string): boolean {
     const { g } = this;
     if (this.menu && (key === 'Escape' || (key === 'F1' && this.menu.kind === 'keys'))) {
       this.backInMenu();
@@ -145,7 +154,7 @@ export class FrontEnd {
       return true;
     }
     if (g.mode !== 'room' && !g.busy && g.drive?.key?.(key)) return true;
-    if (g.dialog && !g.busy && this.answerKey(g, key)) return true;
+    if (answerByKey(g, key, (x, y) => this.moveTo(x, y))) return true;
     if (key === 'Escape') {
       if (g.busy) g.skipScene();
       else this.openMenu('main');
@@ -159,29 +168,19 @@ export class FrontEnd {
     return true;
   }
 
-  /** A digit gives that answer; the arrows lead the pointer from one to the next, and Enter gives the one under it. */
-  private answerKey(g: Game, key: string): boolean {
-    const rows = dialogRows(g);
-    const way = { ArrowUp: -1, ArrowDown: 1 }[key];
-    const now = dialogSlot(g, this.mx, this.my);
-    const chosen = key === 'Enter' ? now : /^[1-9]$/.test(key) ? Number(key) - 1 : -1;
-    if (rows[chosen]) g.talks.choose(g.dialogOptions[chosen]!.id);
-    else if (way || key === 'Enter') {
-      const { y, h } = rows[now < 0 ? 0 : (now + (way ?? 0) + rows.length) % rows.length]!;
-      this.moveTo(this.r.W - 20, y + h / 2);
-    } else return false;
-    return true;
-  }
-
   /** The entry that is lit, and that Enter presses: the one under the pointer, or else the first of use. */
   private get lit(): number {
     if (this.menu) {
       const { menuHit: hit, menuItems: items } = this;
-      return items[hit]?.act ? hit : (this.menu.asked?.enter ?? items.findIndex(({ act }) => act));
+      return items[hit]?.act ? hit : this.firstEntry;
     }
     const hit = this.ep.TITLE.hit(this.mx, this.my);
     // Whoever has a game is led to it first.
     return this.titleEnabled[hit] ? hit : Number(this.titleEnabled[1]);
+  }
+
+  private get firstEntry(): number {
+    return this.menu?.asked?.enter ?? this.menuItems.findIndex(({ act }) => act);
   }
 
   /** The arrows lead the pointer from entry to entry of a menu, Enter and Space press the one that is lit. */
@@ -382,19 +381,15 @@ export class FrontEnd {
   }
 
   private quickLoad(): void {
-    const failure = this.failureOf('quick');
-    if (failure) this.tell(failure);
+    const failure = this.shelf.failure('quick');
+    if (failure) this.tell(savedTexts[failure]);
     else void this.bookmark.quickLoad();
-  }
-
-  private failureOf(slot: Slot): string | undefined {
-    if (!this.shelf.isTaken(slot)) return savedTexts.none;
-    return this.shelf.isDamaged(slot) ? savedTexts.damaged : undefined;
   }
 
   /** Answers why it could not be done. */
   loadSlot(slot: Slot): string | undefined {
-    return this.failureOf(slot) ?? (this.bookmark.goOn(slot) === false ? savedTexts.damaged : undefined);
+    const failure = this.shelf.failure(slot) ?? (this.bookmark.goOn(slot) === false ? 'damaged' : undefined);
+    return failure && savedTexts[failure];
   }
 
   /** The running game stays until the saved one stands whole. */

@@ -62,6 +62,12 @@ export class Shelf {
     return this.isSound(kept) ? kept : undefined;
   }
 
+  /** Why nothing can be taken up there. */
+  failure(slot: Slot): 'none' | 'damaged' | undefined {
+    if (!this.isTaken(slot)) return 'none';
+    return this.isDamaged(slot) ? 'damaged' : undefined;
+  }
+
   isDamaged(slot: Slot): boolean {
     const kept = this.records[nameOf(slot)];
     return kept !== undefined && !this.isSound(kept);
@@ -77,7 +83,7 @@ export class Shelf {
     return [...namedSlots, ...this.numbered].filter((slot) => !isSpared(slot) || this.isTaken(slot));
   }
 
-  isTaken(slot: Slot): boolean {
+  private isTaken(slot: Slot): boolean {
     return this.records[nameOf(slot)] !== undefined;
   }
 

@@ -358,6 +358,7 @@ test('the window: saves itself at once and at a door, keeps a running game when 
   await Promise.resolve();
   await Promise.resolve();
   expect([ui.g!.hero.x, ui.g === g]).toEqual([100, false]);
+  ui.moveTo(160, 130); // The mouse rests where the menu will have its last entries.
   press('Escape', 'ArrowDown', 'Enter');
   expect(ui.menu).toMatchObject({ kind: 'save' });
   press('Escape', 'Escape', 'F1');
