@@ -356,7 +356,8 @@ export function shotBeamBlast(t: number): SalvikStage {
   const target = chestPt(h, 0.2, 0.2, 0.05);
   const gun = gunAt(GUN_MOUNT, target);
   const nozzle = M4.point(gun.M, [0, 0, 0.36]);
-  const eye = V3.lerp(target, nozzle, 0.45);
+  // Beside the beam: within it, each of its sparks would light up the whole picture.
+  const eye = V3.add(V3.lerp(target, nozzle, 0.2), [0.3, 0.12, 0.1]);
   return lab({
     shot: 'beamBlast',
     env: ENV.labRed,
@@ -365,7 +366,7 @@ export function shotBeamBlast(t: number): SalvikStage {
     salvik: salvik(t, { at: [-0.25, 0, -0.7], yaw: 0.6, blood: 2, expr: 'mad' }),
     labGun: gun,
     beams: [beam(gun, target, 0.12)],
-    zaps: [{ p: V3.lerp(eye, nozzle, 0.4), r: 0.25, n: 6, w: 0.01, seed: 3 }],
+    zaps: [{ p: V3.lerp(eye, nozzle, 0.8), r: 0.25, n: 6, w: 0.01, seed: 3 }],
     white: 0.35 * (1 - seg(t, 110.78, 111.53)),
   });
 }
