@@ -154,8 +154,8 @@ export class Combat {
   capturedArtifacts: string[] = [];
   /** Life of all who fell, by side. */
   fallen: Record<Side, number> = { attacker: 0, defender: 0 };
-  /** What the screen has not shown yet; nobody fills it while nobody watches. */
-  events: CombatEvent[] = [];
+  /** All that has happened, for the screen; nobody fills it while nobody watches. */
+  readonly events: CombatEvent[] = [];
   isWatched = false;
   readonly parties: Record<Side, Party>;
 

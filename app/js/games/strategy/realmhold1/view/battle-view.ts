@@ -51,6 +51,8 @@ export class BattleView {
   spell: string | null = null;
   speed = 1;
   private readonly beats: Beats<CombatEvent>;
+  /** How many of the battle's events were taken up. */
+  private seen: number;
 
   constructor(combat: Combat, play: (name: SoundName) => void) {
     this.combat = combat;
@@ -58,7 +60,7 @@ export class BattleView {
     this.isBridgeDown = combat.bridgeDown;
     for (const { uid, unit, side, headCol, tailCol, row, dir, count } of combat.stacks)
       this.tokens.set(uid, { uid, unit, side, col: (headCol + tailCol) / 2, row, dir, count, lunge: 0, flash: 0 });
-    combat.events = [];
+    this.seen = combat.events.length;
     this.beats = this.makeBeats(play);
   }
 
@@ -211,11 +213,12 @@ export class BattleView {
 
   /** Fetches what has been decided since the last time. */
   take(): void {
-    this.beats.add(...this.combat.events.splice(0));
+    this.beats.add(...this.combat.events.slice(this.seen));
+    this.seen = this.combat.events.length;
   }
 
   get isIdle(): boolean {
-    return this.beats.isIdle && this.combat.events.length === 0;
+    return this.beats.isIdle && this.combat.events.length === this.seen;
   }
 
   run(seconds: number): void {

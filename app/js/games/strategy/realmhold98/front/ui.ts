@@ -1,10 +1,11 @@
 import '../realmhold98.css';
 import { Panels } from '#kits/games/panels.ts';
-import { Settings } from '#kits/games/saves.ts';
+import { Settings, type Slot } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
+import { isSpared } from '#kits/games/spared.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
-import { CampaignsView } from '../land/campaigns-view.ts';
+import { CampaignsView, retell } from '../land/campaigns-view.ts';
 import { Editor } from '../maps/editor/editor.ts';
 import { unpack } from '../rules/save.ts';
 import type { GameState, PlayDefinition } from '../rules/types.ts';
@@ -14,12 +15,13 @@ import { H, RESOURCES, W } from '../tables/constants.ts';
 import { Figures } from '../view/figures.ts';
 import { INK, Surface } from '../view/surface.ts';
 import { BattleView } from './battle-view.ts';
+import { readPage } from './chronicles.ts';
 import { MainView } from './main-view.ts';
 import { type GameView, mapDoor } from './map-door.ts';
 import type { Shell } from './shell.ts';
 import { TrialsView } from './trials-view.ts';
 import { Toasts, type View } from './views.ts';
-import { chapterOf, newRecord, Wars } from './wars.ts';
+import { Wars } from './wars.ts';
 
 /** What runs at this moment, over all windows of the game. */
 export const live = { uis: 0, audio: 0 };
@@ -70,7 +72,7 @@ export class UI implements Shell {
       stage: this.stage,
       panels: this.panels,
       game: () => this.game,
-      open: (text) => this.open(text),
+      open: (text, slot) => this.open(text, slot),
     });
     const { signal } = this.stage.life;
     const { view: canvas, element } = this.stage;
@@ -192,9 +194,7 @@ export class UI implements Shell {
 
   startGame(definition: PlayDefinition): void {
     const map = this.enter(definition);
-    if (!map) return;
-    map.state.record = newRecord(definition.mission?.id);
-    this.wars.enter(map.state);
+    if (map) this.wars.begin(map.state);
   }
   resume(state: GameState): void {
     this.wars.enter(state);
@@ -353,7 +353,8 @@ export class UI implements Shell {
   private slotName(slot: number | string): string {
     const save = this.wars.saves.list.find((one) => one.slot === slot);
     if (!save) return `Ячейка ${Number(slot) + 1}: пусто`;
-    const kind = slot === quickSlot ? 'Быстрое: ' : typeof slot === 'number' ? '' : 'Само: ';
+    const kind =
+      slot === quickSlot ? 'Быстрое: ' : isSpared(slot) ? 'Отложено: ' : typeof slot === 'number' ? '' : 'Само: ';
     return `${kind}${save.name} · ${new Date(save.time).toLocaleDateString('ru')}`;
   }
   openLoad(): void {
@@ -403,13 +404,15 @@ export class UI implements Shell {
   }
 
   /** A war, or the page of a campaign whose next mission waits. */
-  private open(text: string): void {
+  private open(text: string, slot: Slot): void {
     if (this.dead) return;
     this.closeMenu();
     try {
-      const campaign = chapterOf(text);
-      if (campaign) this.show(new CampaignsView(this, this.view, campaign));
-      else this.resume(unpack(text));
+      const page = readPage(text);
+      const state = page ? null : unpack(text);
+      retell(this, page ?? state!, isSpared(slot));
+      if (state) this.resume(state);
+      else this.show(new CampaignsView(this, this.view, page!.campaign));
     } catch {
       this.note('Сохранение повреждено', INK.bad);
     }

@@ -1,35 +1,30 @@
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import type { Panels } from '#kits/games/panels.ts';
 import { createSaves, type Save, type Slot } from '#kits/games/saves.ts';
+import { placeToSpare } from '#kits/games/spared.ts';
 import type { Stage } from '#kits/games/stage.ts';
-import { isRecord } from '#lib/records.ts';
-import * as Heroes from '../rules/heroes.ts';
 import * as Holdings from '../rules/holdings.ts';
 import { write } from '../rules/save.ts';
 import type { GameState } from '../rules/types.ts';
+import { type Page, readPage, readRuns, writePage } from './chronicles.ts';
 import type { GameView } from './map-door.ts';
 
-const campaignRecord = (id: string) => `auto-${id}`;
+/** Where a campaign goes on. */
+export const campaignRecord = (id: string): string => `auto-${id}`;
 /** Records of single maps are told apart by the time at which the war began. */
-export const newRecord = (campaign: string | undefined): string => campaignRecord(campaign ?? Date.now().toString(36));
-
-const chapterEnd = 'следующая глава';
-/** After a mission one goes on with the campaign's page. */
-const chapterText = (campaign: string) => JSON.stringify({ game: 'realmhold98', campaign });
-export function chapterOf(text: string): string | null {
-  if (text.length > 200) return null;
-  const record: unknown = JSON.parse(text);
-  return isRecord(record) && typeof record.campaign === 'string' ? record.campaign : null;
-}
+const newRecord = () => `auto-${Date.now().toString(36)}`;
 
 /** The record in which a saved war goes on. */
-const recordOf = (text: string): Slot => /"record":"(auto-[^"]+)"/.exec(text)?.[1] ?? 'auto';
+function recordOf(text: string): Slot {
+  const page = readPage(text);
+  return page ? campaignRecord(page.campaign) : (/"record":"(auto-[^"]+)"/.exec(text)?.[1] ?? 'auto');
+}
 
 interface Table {
   stage: Stage;
   panels: Panels;
   game(): GameView | null;
-  open(text: string): void;
+  open(text: string, slot: Slot): void;
 }
 
 /** All wars that were begun: they lie side by side, and each waits where it was left. */
@@ -40,6 +35,8 @@ export class Wars {
   readonly bookmark: Bookmark<string>;
   /** The record of the war that is played. */
   private own: Slot = 'auto';
+  /** What the player of a new war had on its first morning. */
+  private firstMorning: string | undefined;
 
   constructor(table: Table) {
     this.table = table;
@@ -49,7 +46,7 @@ export class Wars {
       slotOf: recordOf,
       panels: table.panels,
       here: () => this.here(),
-      open: (text) => table.open(text),
+      open: (text, slot) => table.open(text, slot),
     });
   }
 
@@ -57,8 +54,7 @@ export class Wars {
     const game = this.table.game();
     if (!game) return undefined;
     const { state } = game;
-    if (state.over)
-      return state.campaign && { data: chapterText(state.campaign.id), name: `${state.mapName}: ${chapterEnd}` };
+    if (state.over) return state.campaign && pageAfter(state.campaign.id, state.mapName);
     if (game.canSave?.() === false) return undefined;
     return { data: write(state), name: nameOf(state), picture: game.thumb?.() };
   }
@@ -66,10 +62,17 @@ export class Wars {
   /** Whoever comes to the map plays this war from now on. */
   enter(state: GameState): void {
     this.own = state.record ?? 'auto';
+    this.firstMorning = undefined;
   }
-  /** The way to the menu. A land that was only looked at is forgotten. */
+  /** A new war. */
+  begin(state: GameState): void {
+    state.record = state.campaign ? campaignRecord(state.campaign.id) : newRecord();
+    this.enter(state);
+    this.firstMorning = belongings(state);
+  }
+  /** The way to the menu. A land that was only looked at is forgotten, but not the campaign that has led there. */
   leave({ state }: GameView): void {
-    if (untouched(state)) this.bookmark.finish();
+    if (!state.campaign?.mission && belongings(state) === this.firstMorning) this.bookmark.finish();
     else this.bookmark.keep();
   }
   /** Nobody goes on with a single map that has ended; a campaign has its next page. */
@@ -89,6 +92,21 @@ export class Wars {
     return this.saves.list.filter(isOwn).sort((one, other) => other.time - one.time)[0];
   }
 
+  private pageOf(campaign: string): Save | undefined {
+    return this.saves.list.find(({ slot, name }) => slot === campaignRecord(campaign) && pageEnds.test(name));
+  }
+  /** The next chapter begins: nobody misses the page that has led there. */
+  async turnPage(campaign: string): Promise<void> {
+    const page = this.pageOf(campaign);
+    if (page) await this.saves.remove(page.slot);
+  }
+  /** A campaign is told anew: its closed chronicle waits in the list. Resolves with whether there was room for it. */
+  async setAside(campaign: string, title: string): Promise<boolean> {
+    await this.turnPage(campaign);
+    const { data, name } = pageAfter(campaign, title);
+    return this.saves.save(placeToSpare(this.saves.list), name, data);
+  }
+
   /** Whether the player may save by hand now. */
   get maySave(): boolean {
     const game = this.table.game();
@@ -99,13 +117,26 @@ export class Wars {
     return this.saves.save(slot, name, data, picture);
   }
 }
-/** The first morning, and nobody has done anything yet. */
-const untouched = (state: GameState): boolean =>
-  state.day === 1 &&
-  state.players.every(
-    ({ id, human }) =>
-      !human ||
-      (Heroes.heroesOf(state, id).every((hero) => hero.steps >= Heroes.daySteps(state, hero) - 1e-6) &&
-        Holdings.list(state, id).every(({ today }) => !today)),
-  );
+
+/** After a chapter one goes on with the campaign's page. */
+function pageAfter(campaign: string, title: string) {
+  const run = readRuns()[campaign];
+  const page: Page = { campaign, ...(run && { run }) };
+  return { data: writePage(page), name: `${title}: ${run?.finished ? 'летопись закрыта' : 'следующая глава'}` };
+}
+const pageEnds = /: (летопись закрыта|следующая глава)$/;
+
+/** All that changes when somebody does more than look. */
+const belongings = (state: GameState): string =>
+  JSON.stringify([
+    state.day,
+    state.script.flags,
+    state.players
+      .filter(({ human }) => human)
+      .map(({ seen: _, ...player }) => [
+        player,
+        state.heroes.filter(({ owner }) => owner === player.id),
+        Holdings.list(state, player.id),
+      ]),
+  ]);
 const nameOf = ({ mapName, day }: GameState) => `${mapName || 'Война'}, день ${day}`;

@@ -1,7 +1,8 @@
-import { layOver, readStored, writeStored } from '#lib/stored.ts';
+import { type Page, type Runs, readRuns, runBefore, writeRuns } from '../front/chronicles.ts';
 import { paintNight } from '../front/night.ts';
 import type { UI } from '../front/ui.ts';
 import { Regions, type View } from '../front/views.ts';
+import { campaignRecord } from '../front/wars.ts';
 import { CAMPAIGNS, type CampaignTitle } from '../maps/campaign-titles.ts';
 import { fileOf } from '../maps/list.ts';
 import { type CampaignEntry, currentOf, finish, newRun, type Run, setup } from '../rules/campaign.ts';
@@ -19,18 +20,8 @@ import { drawUnit } from './hands.ts';
 import { RES } from './sprites.ts';
 import { paintPicture } from './story-pictures.ts';
 
-const key = 'orvane_realmhold98_campaigns';
-type Runs = Record<string, Run>;
-/** What web storage had no room for, as long as the page is open. */
-let unwritten: Runs | null = null;
-const readRuns = (): Runs => {
-  if (unwritten) return structuredClone(unwritten);
-  const { runs } = readStored(key, { runs: {} as Runs });
-  return Object.fromEntries(Object.entries(runs).map(([id, run]) => [id, layOver(newRun(), run)]));
-};
 function keepRuns(ui: UI, runs: Runs): void {
-  unwritten = writeStored(key, { runs }) ? null : structuredClone(runs);
-  if (unwritten) ui.note('Летопись не записалась: нет места. До закрытия окна она помнит сама', INK.bad);
+  if (!writeRuns(runs)) ui.note('Летопись не записалась: нет места. До закрытия окна она помнит сама', INK.bad);
 }
 
 /** What the rules want of a campaign; the land of one mission is enough at a time. */
@@ -67,6 +58,18 @@ export function recordEnd(ui: UI, state: GameState): void {
   }
   finish(state, entryOf(campaign), run);
   keepRuns(ui, runs);
+}
+
+/** Whoever takes up a record of another telling goes on with what was told there. */
+export function retell(ui: UI, record: Page | GameState, isSetAside: boolean): void {
+  const state = 'players' in record ? record : null;
+  const id = state ? state.campaign?.id : (record as Page).campaign;
+  const told = state?.campaign ? runBefore(state) : (record as Page).run;
+  if (!id || !told) return;
+  const runs = readRuns();
+  const now = runs[id] ?? newRun();
+  const isOther = now.done.length < told.done.length || (isSetAside && (!state || now.finished));
+  if (isOther) keepRuns(ui, { ...runs, [id]: told });
 }
 
 /** Six stories of one war, and how far each has come. */
@@ -127,7 +130,9 @@ export class CampaignsView implements View {
       const doc = await fileOf(chosen.missions[at]!.id);
       if (ui.dead || ui.view !== this) return;
       const own = { ...run, difficulty: this.runs[chosen.id]?.difficulty ?? this.difficulty };
-      ui.startGame(setup(entryOf(chosen, doc), own, at, { seed: Math.floor(Math.random() * 1e9), bonus }));
+      const mission = setup(entryOf(chosen, doc), own, at, { seed: Math.floor(Math.random() * 1e9), bonus });
+      await ui.wars.turnPage(chosen.id);
+      ui.wars.bookmark.begin(() => ui.view === this && ui.startGame(mission), campaignRecord(chosen.id));
     } catch {
       ui.note('Карта миссии не нашлась', INK.bad);
     } finally {
@@ -135,10 +140,20 @@ export class CampaignsView implements View {
     }
   }
 
-  private restart(): void {
-    this.regions.hot = 'start';
-    delete this.runs[this.chosen.id];
-    keepRuns(this.ui, this.runs);
+  private async restart(): Promise<void> {
+    const { ui, runs, chosen } = this;
+    if (this.isLoading) return;
+    this.isLoading = true;
+    const isKept = await ui.wars.setAside(chosen.id, chosen.name);
+    this.isLoading = false;
+    if (!isKept && !(await ui.ask('Отложить прежнюю летопись не удалось: нет места. Забыть её и рассказать заново?')))
+      return;
+    ui.wars.bookmark.begin(() => {
+      this.regions.hot = 'start';
+      delete runs[chosen.id];
+      keepRuns(ui, runs);
+      if (isKept) ui.note('Прежняя летопись отложена. Она ждёт в «Загрузить»', INK.news);
+    }, campaignRecord(chosen.id));
   }
 
   update(seconds: number): void {
@@ -201,7 +216,7 @@ export class CampaignsView implements View {
       color: '#7a4a10',
       flat: true,
     });
-    regions.button(g, 'start', 'Рассказать заново', [618, 542, 154, 32], () => this.restart());
+    regions.button(g, 'start', 'Рассказать заново', [618, 542, 154, 32], () => void this.restart());
   }
 
   private drawMissions(g: Surface): void {
@@ -231,7 +246,7 @@ export class CampaignsView implements View {
     this.regions.button(g, 'start', 'Идти дальше', [618, 542, 154, 32], () => this.goOn());
   }
   private async beginAnew(): Promise<void> {
-    if (await this.ui.ask('Начать главу сначала? То, что в ней уже сделано, забудется.')) void this.start();
+    if (await this.ui.ask('Начать главу сначала? Наигранное в ней подождёт в «Загрузить».')) void this.start();
   }
 
   private drawBeginning(g: Surface, current: number): void {

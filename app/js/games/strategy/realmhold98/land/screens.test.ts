@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../../testing/driver.ts';
+import { readRuns, writeRuns } from '../front/chronicles.ts';
 import { UI } from '../front/ui.ts';
 import { CAMPAIGNS } from '../maps/campaign-titles.ts';
 import { type Editor, exportName } from '../maps/editor/editor.ts';
@@ -185,11 +186,14 @@ test('wars lie side by side: a look at another land costs nothing, and a mission
       steps: 4,
     },
     { game: landOf('Только взглянуть', [0]), steps: null },
+    { game: landOf('Поторговать', [0]), steps: null, gold: 70 },
   ];
-  for (const { game, steps } of begun) {
+  for (const { game, steps, gold } of begun) {
     ui.startGame(game);
     run(0.1);
-    if (steps !== null) (ui.game as MapView).hero!.steps = steps;
+    const map = ui.game as MapView;
+    if (steps !== null) map.hero!.steps = steps;
+    if (gold) map.state.players[0]!.res.gold = gold;
     ui.wars.leave(ui.game!);
     ui.closeMap();
     ui.showMain();
@@ -197,7 +201,7 @@ test('wars lie side by side: a look at another land costs nothing, and a mission
     await saves.load('auto');
   }
   expect(saves.list.map(({ name }) => name).sort()).toEqual(
-    [`${campaign.missions[0]!.name}, день 1`, 'Первая, день 1'].sort(),
+    [`${campaign.missions[0]!.name}, день 1`, 'Первая, день 1', 'Поторговать, день 1'].sort(),
   );
   const first = saves.list.find(({ name }) => name.startsWith('Первая'))!;
   for (const [slot, steps] of [
@@ -208,5 +212,36 @@ test('wars lie side by side: a look at another land costs nothing, and a mission
     ui.wars.bookmark.goOn(slot);
     await vi.waitFor(() => expect((ui.game as MapView).hero!.steps).toBe(steps));
   }
+  end();
+});
+
+test('a campaign is never lost: not by a look at its next chapter, and not by being told anew', async () => {
+  const { game: ui, run, end } = openGame(UI, { width: 820, height: 640 });
+  const { saves, bookmark } = ui.wars;
+  await saves.ready;
+  for (const { slot } of saves.list) await saves.remove(slot);
+  const [{ id, name, missions }] = CAMPAIGNS as [(typeof CAMPAIGNS)[0]];
+  const names = () => saves.list.map((save) => `${save.slot}: ${save.name}`);
+
+  const mission = { id, mission: 1, hero: '', flags: {}, allies: {}, ring: [] } as never;
+  ui.startGame({ ...landOf(missions[1]!.name, [0]), mission });
+  run(0.1);
+  ui.wars.leave(ui.game!);
+  ui.closeMap();
+  await vi.waitFor(() => expect(names()).toEqual([`auto-${id}: ${missions[1]!.name}, день 1`]));
+
+  const told = { ...newRun(), done: [0, 1, 2, 3, 4], finished: true, flags: { debt: 1 } };
+  writeRuns({ [id]: told });
+  const view = new CampaignsView(ui, ui.view, id);
+  ui.show(view);
+  run(0.1);
+  view.regions.hot = 'start';
+  view.key('Enter');
+  await vi.waitFor(() => expect(readRuns()).toEqual({}));
+  expect(names()).toContain(`spared1: ${name}: летопись закрыта`);
+
+  bookmark.goOn('spared1');
+  await vi.waitFor(() => expect(readRuns()).toEqual({ [id]: told }));
+  writeRuns({});
   end();
 });

@@ -259,6 +259,7 @@ function nowood(words: Words): MapDocument {
       // The sea is narrow there.
     }
   }
+  s.curios();
   s.tell(`
 event day 1 -> start
 event res wood 40 -> rich
@@ -291,6 +292,14 @@ function salt(words: Words): MapDocument {
     } catch {
       // A guard less, a quarrel more.
     }
+  const white = { color: 5 };
+  s.yard('sealgate', white, [
+    ['salt', { amount: 15 }],
+    ['artifact', { art: 'saltpig' }],
+    ['salt', { amount: 15 }],
+  ]);
+  const { c, r } = s.clearing(36, 36, 4, 4);
+  s.put('sealkeeper', c + 1, r + 1, white);
   s.win({ kind: 'goods', res: 'salt', amount: 120 }, { kind: 'defeat' });
   s.tell(`
 event day 1 -> start
@@ -300,6 +309,8 @@ event res salt 60 -> half
 # Сто двадцать пудов
 Соль здесь красивая, белая и ни на что не годится: от неё немеет язык, а суп начинает спорить.
 Зато её берут в уплату шесть народов, и никто не помнит почему.
+
+Старый соляной амбар стоит под белой печатью. Печать у хранителя на краю солончака, и он отдаст её первому, кто спросит.
 ! goal salt Собрать 120 пудов соли
 
 @half
@@ -312,6 +323,11 @@ event res salt 60 -> half
 /** Two who look at each other as into a mirror. */
 function twins(words: Words): MapDocument {
   const s = Sketch.chance(words, { seed: 4800, template: 'duel', w: 48, seats: seats('forge', 'forge') });
+  s.yard('questgate', { quest: { kind: 'res', res: { ember: 8 } } }, [
+    ['chest', { offer: 2 }],
+    ['artifact'],
+    ['scroll'],
+  ]);
   s.tell(`
 event day 1 -> start
 event day 22 -> letter
@@ -320,6 +336,8 @@ event day 22 -> letter
 # Две смены
 За горой стоит такой же завод, с такой же трубой и таким же гудком. Гудят хором, каждый на своё время.
 «Мастер участка»: Приказ! Признать вторую смену лишней. Они, говорят, издали такой же.
+
+Между сменами общий склад. Кладовщик отпирает за восемь мер жар-угля и ничью смену не узнаёт в лицо.
 
 @letter
 # Письмо из-за горы
@@ -418,6 +436,7 @@ function highway(words: Words): MapDocument {
     water: 'few',
     seats: seats('league', 'throne', 'forge', 'tide'),
   });
+  s.curios();
   s.tell(`
 event day 1 -> start
 event heroes 4 -> four
@@ -483,6 +502,7 @@ function sixfold(words: Words): MapDocument {
     water: 'few',
     seats: seats('league', 'barrows', 'thicket', 'forge', 'tide', 'throne'),
   });
+  s.curios();
   s.tell(`
 event day 1 -> start
 
@@ -526,6 +546,14 @@ function seven(words: Words): MapDocument {
     water: 'few',
     seats: seats('league', 'barrows', 'thicket', 'forge', 'tide', 'throne', 'league'),
   });
+  // Whoever has had enough of the dark comes out in the middle.
+  const link = s.put('portal1', 64, 64).id;
+  for (const [c, r] of [
+    [40, 64],
+    [88, 64],
+  ] as const)
+    s.put('portal1', c, r, { l: 1, link });
+  s.curios();
   s.win({ kind: 'heart' }, { kind: 'defeat' });
   s.tell(`
 event day 1 -> start

@@ -15,6 +15,7 @@ import type {
 } from '../rules/types.ts';
 import { OBJ } from '../tables/objects.ts';
 import { Fitting, straight } from './painting.ts';
+import { addCurios } from './rmg/curios.ts';
 import { type MakeOptions, make } from './rmg/make.ts';
 
 type Extra = Partial<MapObject>;
@@ -171,6 +172,48 @@ export class Sketch {
   }
   mob(c: number, r: number, [unit, count, mood = 'hostile']: GuardPlan, extra: Extra = {}): MapObject {
     return this.set('monster', c, r, { unit, count, max: count * 3, mood, ...extra });
+  }
+  /** A yard between rocks, as far from one town as from the other, with things for three: only the gate leads in. */
+  yard(gate: 'questgate' | 'sealgate', extra: Extra, things: readonly [string, Extra?][]): this {
+    const { map, doc } = this;
+    const towns = map.objs.filter(({ id }) => doc.players.some(({ town }) => town === id));
+    const unfair = ([x, y]: Point) => {
+      const far = towns.map((town) => Math.hypot(town.c - x, town.r - y));
+      return Math.max(...far) - Math.min(...far);
+    };
+    const place = Array.from(map.ter[0]!, (_, cell): Point => [cell % map.w, Math.floor(cell / map.w)])
+      .sort((one, other) => unfair(one) - unfair(other))
+      .find((point) => this.hasYard(point));
+    if (!place) throw new Error(`${doc.name}: no room for a yard`);
+    const [x, y] = place;
+    const isIn = (c: number, r: number) => c > x && c < x + 4 && r > y && r < y + 3;
+    this.ground('rock', (c, r) => c >= x && c < x + 5 && r >= y && r < y + 3 && !isIn(c, r));
+    this.ground('meadow', isIn);
+    this.set(gate, x + 1, y + 2, extra);
+    for (const [at, [t, more]] of things.entries()) this.set(t, x + 1 + at, y + 1, more);
+    return this;
+  }
+  /** Whether nothing stands there, the gate is open to the south, and whoever passed there can walk around it. */
+  private hasYard([x, y]: Point): boolean {
+    const { map } = this;
+    const isFree = (c: number, r: number) =>
+      c > 0 && r > 0 && c < map.w - 1 && r < map.h - 1 && !this.fit.used[0]!.has(MapData.idx(map, c, r));
+    const box = Array.from({ length: 15 }, (_, at) => [x + (at % 5), y + Math.floor(at / 5)] as const);
+    if (!box.every(([c, r]) => isFree(c, r) && !MapData.isWater(map, 0, c, r) && !MapData.roadAt(map, 0, c, r)))
+      return false;
+    const around = [
+      ...[-1, 0, 1, 2, 3, 4].map((at) => [x + at, y - 1] as const),
+      ...[-1, 0, 1, 2].map((at) => [x + 5, y + at] as const),
+      ...[5, 4, 3, 2, 1, 0].map((at) => [x + at, y + 3] as const),
+      ...[3, 2, 1, 0].map((at) => [x - 1, y + at] as const),
+    ].map(([c, r]) => isFree(c, r) && MapData.groundCost(map, 0, c, r) > 0);
+    const ways = around.filter((isOpen, at) => isOpen && !around.at(at - 1)).length;
+    return ways <= 1 && around.slice(12, 15).every(Boolean);
+  }
+  /** Scrolls beside the ways, and what the water keeps; after everything else. */
+  curios(seed = 1): this {
+    addCurios(this.map, seed);
+    return this;
   }
   /** A stone with something on it that is worth the detour. */
   stone(c: number, r: number, text: string): this {

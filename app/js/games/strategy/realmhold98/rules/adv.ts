@@ -50,7 +50,7 @@ export function step(state: GameState, hero: Hero, c: number, r: number): Result
   }
   hero.dir = c < hero.c ? -1 : c > hero.c ? 1 : hero.dir;
   Object.assign(hero, { c, r, steps: Math.max(0, hero.steps - price) });
-  reveal(state, hero.owner, hero.l, c, r, Heroes.sight(state, hero));
+  reveal(state, hero.owner, hero.l, c, r, Heroes.sight(hero));
   state.ver++;
   Script.on(state, 'cell', { player: hero.owner, hero: hero.id, place: { c, r, l: hero.l } }, ev);
   const guard = monsterNear(state, hero.l, c, r);
@@ -249,7 +249,7 @@ const roads: Readonly<Record<string, RoadSpell>> = {
     const place = Towns.spot(state, town);
     if (!place) return 'У ворот нет места';
     Object.assign(hero, place, { l: town.l, boat: null });
-    reveal(state, hero.owner, town.l, place.c, place.r, Heroes.sight(state, hero));
+    reveal(state, hero.owner, town.l, place.c, place.r, Heroes.sight(hero));
     events.push({ t: 'teleport', hero: hero.id });
   },
 };

@@ -106,7 +106,7 @@ export function enter(state: GameState, mission: MissionRecord, events: GameEven
   hero.levelCap = mission.levelCap;
   if (mission.bonus) giveBonus(state, hero, mission.bonus, events);
   hero.steps = Heroes.daySteps(state, hero);
-  reveal(state, hero.owner, hero.l, hero.c, hero.r, Heroes.sight(state, hero));
+  reveal(state, hero.owner, hero.l, hero.c, hero.r, Heroes.sight(hero));
 }
 
 /** After a victory: what is carried on. `picks` names the things that come along; all of them when left out. */

@@ -123,7 +123,7 @@ export function addHero(state: GameState, plan: Heroes.HeroPlan): Hero {
   for (const art of arts ?? []) Heroes.giveArt(hero, art);
   hero.steps = Heroes.daySteps(state, hero);
   state.heroes.push(hero);
-  reveal(state, owner, l, c, r, Heroes.sight(state, hero));
+  reveal(state, owner, l, c, r, Heroes.sight(hero));
   state.ver++;
   return hero;
 }

@@ -158,8 +158,7 @@ export const maxMana = (hero: Hero): number => {
   const bonus = bonusOf(hero);
   return (hero.wis + (bonus.wis ?? 0)) * HERO.manaEach + (bonus.mana ?? 0);
 };
-export const sight = (_state: GameState, hero: Hero): number =>
-  MAP.sight + skillVal(hero, 'scouting') + (bonusOf(hero).sight ?? 0);
+export const sight = (hero: Hero): number => MAP.sight + skillVal(hero, 'scouting') + (bonusOf(hero).sight ?? 0);
 
 /** The hero's own way over water, rock or lava; 0 when he has none. */
 export function overGround(state: GameState, hero: Hero, terrain: string): number {

@@ -27,7 +27,7 @@ interface Source {
 function sources(state: GameState, player: number, l: number): Source[] {
   const heroes = Heroes.heroesOf(state, player)
     .filter((hero) => hero.l === l)
-    .map((hero) => ({ c: hero.c, r: hero.r, rad: Math.floor(Heroes.sight(state, hero)) }));
+    .map((hero) => ({ c: hero.c, r: hero.r, rad: Math.floor(Heroes.sight(hero)) }));
   const places = state.map.objs.flatMap((object): Source[] => {
     if (object.owner !== player || object.gone || object.l !== l) return [];
     const door = MapData.entry(object) ?? object;

@@ -410,7 +410,7 @@ export function revive(game: GameState, town: Town, hero: Hero, { c, r }: { c: n
     hero.army = armyOf(hero.hid ? rosterArmy(game, hero.hid) : [{ unit: first, count: between(game, [5, 10]) }]);
   }
   hero.steps = Heroes.daySteps(game, hero);
-  reveal(game, hero.owner, hero.l, c, r, Heroes.sight(game, hero));
+  reveal(game, hero.owner, hero.l, c, r, Heroes.sight(hero));
   game.ver++;
 }
 
@@ -451,7 +451,7 @@ export interface CaravanRow {
 }
 export const isDwelling = (object: MapObject): boolean =>
   object.t !== 'town' && object.pool !== undefined && object.unit !== undefined;
-export const caravanRows = (_game: GameState, source: MapObject): CaravanRow[] => {
+export const caravanRows = (source: MapObject): CaravanRow[] => {
   if (isDwelling(source)) return source.pool![0]! > 0 ? [{ tier: 0, unit: source.unit!, count: source.pool![0]! }] : [];
   const town = source as Town;
   return tiers.flatMap((tier): CaravanRow[] => {
@@ -518,7 +518,7 @@ export function sendCaravan(game: GameState, source: MapObject, town: Town, rows
 
 // ── Trade ──
 
-export const shop = (_game: GameState, town: Town): (string | null)[] => (has(town, 'market') ? (town.shop ?? []) : []);
+export const shop = (town: Town): (string | null)[] => (has(town, 'market') ? (town.shop ?? []) : []);
 function rollShop(game: GameState, town: Town): void {
   const things = Object.values(ARTIFACTS).filter(({ scroll }) => !scroll);
   const of = (rank: string) =>
@@ -532,7 +532,7 @@ function rollShop(game: GameState, town: Town): void {
 export const artCost = (hero: Hero | null, art: string): number =>
   Math.round(ARTIFACTS[art]!.cost * (1 - (hero ? Heroes.skillVal(hero, 'trade') : 0)));
 export function buyArt(game: GameState, town: Town, index: number): Result {
-  const art = shop(game, town)[index];
+  const art = shop(town)[index];
   const hero = visitor(game, town);
   if (!art) return no('Товара нет');
   if (!hero) return no('Купить может только герой в городе');

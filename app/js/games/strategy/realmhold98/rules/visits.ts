@@ -170,7 +170,7 @@ function jump({ state, hero, events }: Pick<Visit, 'state' | 'hero' | 'events'>,
     return false;
   }
   Object.assign(hero, { l: to.l, c: door.c, r: door.r });
-  reveal(state, hero.owner, to.l, door.c, door.r, Heroes.sight(state, hero));
+  reveal(state, hero.owner, to.l, door.c, door.r, Heroes.sight(hero));
   state.ver++;
   events.push({ t: 'teleport', hero: hero.id });
   return true;

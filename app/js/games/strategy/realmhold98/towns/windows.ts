@@ -363,7 +363,7 @@ const market: Painter = (g, town, win) => {
   win.enter = trade;
   town.regions.button(g, 'trade', 'Обменять', [x + 18, y + 330, 150, 26], trade, { off: max === 0 });
   g.text('Вещи недели', x + 440, y + 52, { bold: true, color: INK.gold });
-  Towns.shop(state, o).forEach((art, at) => {
+  Towns.shop(o).forEach((art, at) => {
     const top = y + 66 + at * 84;
     g.ctx.fillStyle = '#182040';
     g.ctx.fillRect(x + 440, top, 244, 78);
@@ -520,7 +520,7 @@ const caravan: Painter = (g, town, win) => {
       { on: object === source },
     );
   });
-  const rows = Towns.caravanRows(state, source);
+  const rows = Towns.caravanRows(source);
   const chosen = rows.filter(({ tier }) => !win.rows?.includes(tier));
   g.text('Кого', x + 218, y + 50, { bold: true, color: INK.gold });
   if (rows.length === 0) g.text('Там никто не ждёт.', x + 218, y + 74, { color: INK.quiet });

@@ -141,7 +141,7 @@ function sendRecruits(turn: Turn, town: Town): void {
     goals.find(({ tag }) => tag !== undefined && state.script.aims.includes(tag)) ??
     goals.sort((a, b) => away(a) - away(b))[0];
   if (!aim || (away(aim) >= away(town) && !(aim.tag && state.script.aims.includes(aim.tag)))) return;
-  const rows = Towns.caravanRows(state, town);
+  const rows = Towns.caravanRows(town);
   while (rows.length > 0 && !afford(purseOf(turn), Towns.caravanCost(aim, rows))) rows.shift();
   if (rows.length > 0) events.push(...Towns.sendCaravan(state, town, aim, rows).ev);
 }
@@ -195,7 +195,7 @@ function buyThings(turn: Turn, town: Town): void {
   const hero = Holdings.visitor(state, town);
   if (!hero) return;
   for (let at = 0; at < AI.reforges && purseOf(turn).gold > 3 * AI.rich; at++) {
-    const index = Towns.shop(state, town).findIndex((art) => art !== null);
+    const index = Towns.shop(town).findIndex((art) => art !== null);
     if (index < 0) break;
     const { ok, ev } = Towns.buyArt(state, town, index);
     if (!ok) break;
