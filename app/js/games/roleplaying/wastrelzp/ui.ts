@@ -472,7 +472,7 @@ export class UI {
     const game = this.game!;
     const { cam, direction: dir } = this.eyes;
     const at: Triple3 = [cam.x, cam.y, cam.z];
-    const world = game.cell.cw.raycast(...at, ...dir, 120) ?? null;
+    const world = game.cell.cw.raycast(at, dir, 120) ?? null;
     const actor = actorRay(game, at, dir, world?.t ?? 120, game.player) ?? null;
     const a = actor?.a;
     const hostile = !!a && hostileToPlayer(game, a);

@@ -37,14 +37,12 @@ const head = (text: string): string => `<h3>${esc(text)}</h3>`;
 
 /** A list, and beside it what is to be known of the chosen row. */
 export function pioList<Kind extends Row>(
-  ...[content, state, rows, detail, handlers = {}, draw]: [
-    HTMLElement,
-    State,
-    readonly Kind[],
-    (row: Kind) => string,
-    Handlers<Kind>?,
-    Draw?,
-  ]
+  content: HTMLElement,
+  state: State,
+  rows: readonly Kind[],
+  detail: (row: Kind) => string,
+  handlers: Handlers<Kind> = {},
+  draw?: Draw,
 ): Handlers<Row> {
   state.sel = Math.min(Math.max(0, state.sel), Math.max(0, rows.length - 1));
   const list = make('div', 'zp-list');

@@ -138,7 +138,7 @@ export class Eyes {
     const [rx, rz] = [Math.cos(cam.yaw), Math.sin(cam.yaw)];
     const from: Triple3 = [player.x + rx * 0.45, high + 0.12, player.z + rz * 0.45];
     const back = 2.9 - this.aimed * 1.3;
-    const wall = cell.cw.raycast(...from, -way[0], -way[1], -way[2], back + 0.2);
+    const wall = cell.cw.raycast(from, [-way[0], -way[1], -way[2]], back + 0.2);
     const away = Math.max(0.3, Math.min(back, (wall?.t ?? 99) - 0.25));
     Object.assign(cam, { x: from[0] - way[0] * away, y: from[1] - way[1] * away, z: from[2] - way[2] * away });
   }
@@ -205,7 +205,7 @@ export class Eyes {
     const face = partner.y + partner.height * 0.86;
     const yaw = Math.atan2(partner.x - player.x, -(partner.z - player.z));
     // Whoever stands too near is looked at over one's own shoulder, as far as the wall allows.
-    const wall = game.cell.cw.raycast(partner.x, face, partner.z, -Math.sin(yaw), 0, Math.cos(yaw), 1.4);
+    const wall = game.cell.cw.raycast([partner.x, face, partner.z], [-Math.sin(yaw), 0, Math.cos(yaw)], 1.4);
     const near = clamp((wall?.t ?? 1.4) - 0.2, 0.45, 1.15);
     const ease = dt > 0 ? 1 - Math.exp(-dt * 6) : 1;
     const goal = { x: partner.x - Math.sin(yaw) * near, y: face + 0.02, z: partner.z + Math.cos(yaw) * near };

@@ -62,16 +62,11 @@ export class Hud {
   }
 
   bar(
-    ...[x, y, w, h, fraction, count = 20, colour = AMBER, direction = 1]: [
-      number,
-      number,
-      number,
-      number,
-      number,
-      number?,
-      string?,
-      number?,
-    ]
+    [x, y, w, h]: readonly [x: number, y: number, width: number, height: number],
+    fraction: number,
+    count = 20,
+    colour = AMBER,
+    direction = 1,
   ): void {
     const { g, k } = this;
     const n = count || 20;
@@ -128,13 +123,16 @@ export class Hud {
   }
 
   private write(
-    ...[text, x, y, size, { align = 'left', colour = AMBER, alpha = 1, bold = false }]: [
-      string,
-      number,
-      number,
-      number,
-      { align?: CanvasTextAlign; colour?: string; alpha?: number; bold?: boolean },
-    ]
+    text: string,
+    x: number,
+    y: number,
+    size: number,
+    {
+      align = 'left',
+      colour = AMBER,
+      alpha = 1,
+      bold = false,
+    }: { align?: CanvasTextAlign; colour?: string; alpha?: number; bold?: boolean },
   ): void {
     const { g, k } = this;
     g.font = `${bold ? 'bold ' : ''}${Math.round(size * k)}px ${font}`;
@@ -231,16 +229,13 @@ export class Hud {
     g.fillRect(width - left + 8 * k - plate, low - 50 * k, plate, 76 * k);
     this.write('ЗДР', left, low, 12, { bold: true });
     this.bar(
-      left + 32 * k,
-      low - 5 * k,
-      wide,
-      10 * k,
+      [left + 32 * k, low - 5 * k, wide, 10 * k],
       player.hp / player.hpMax,
       20,
       player.hp < player.hpMax * 0.3 ? '#ff6a3c' : AMBER,
     );
     this.write('ОД', width - left, low, 12, { align: 'right', bold: true });
-    this.bar(width - left - 24 * k - wide, low - 5 * k, wide, 10 * k, player.ap / player.sheet.apMax, 20, AMBER, -1);
+    this.bar([width - left - 24 * k - wide, low - 5 * k, wide, 10 * k], player.ap / player.sheet.apMax, 20, AMBER, -1);
     if (player.rads > 30)
       this.write(`РАД ${Math.round(player.rads)}`, left, low - 18 * k, 11, {
         colour: player.rads >= 200 ? '#b8e04a' : AMBER,
@@ -340,7 +335,7 @@ export class Hud {
     if (!offer.endsWith(target.name))
       this.write(target.name, width / 2, y, 13, { align: 'center', colour: target.hostile ? '#ff7a50' : AMBER });
     if (target.hpFrac !== undefined)
-      this.bar(width / 2 - 55 * k, y + 11 * k, 110 * k, 6 * k, target.hpFrac, 16, target.hostile ? '#ff7a50' : AMBER);
+      this.bar([width / 2 - 55 * k, y + 11 * k, 110 * k, 6 * k], target.hpFrac, 16, target.hostile ? '#ff7a50' : AMBER);
   }
 
   private offer(width: number, height: number): void {

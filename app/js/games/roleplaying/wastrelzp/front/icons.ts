@@ -54,7 +54,7 @@ class IconPainter {
   K(points: readonly number[], width: number, isClosed = false): void {
     this.stroke(this.tones[1], points, width, isClosed);
   }
-  KE(...[x, y, rx, ry, width]: [number, number, number, number, number]): void {
+  KE(x: number, y: number, rx: number, ry: number, width: number): void {
     const { g } = this;
     g.strokeStyle = this.tones[1];
     g.lineWidth = width;
@@ -95,7 +95,7 @@ export const GLYPH: Readonly<Record<string, (p: P, x: number, y: number, s: numb
     (isSecond ? p.X : p.F).call(p, ...[-1, 0, 1].map((n) => ['r', x + n * s * 0.6 - 1, y - s, 2.4, s * 0.7] as const)),
 };
 
-function cartridges(...[p, count, w, h, hasNeck, from]: [P, number, number, number, boolean, number]): void {
+function cartridges(p: P, count: number, w: number, h: number, hasNeck: boolean, from: number): void {
   const top = 56 - h;
   for (let n = 0; n < count; n++) {
     const x = from + n * (w + 4);

@@ -1,4 +1,4 @@
-import { boxOf, type Poly, pointInPoly, polyArea, rect, SpatialHash, segDist } from './core.ts';
+import { boxOf, type Point, type Poly, pointInPoly, polyArea, rect, SpatialHash, segDist } from './core.ts';
 import type { Triple3 } from './records.ts';
 
 export interface Solid {
@@ -58,11 +58,8 @@ export class Collision {
     this.solids.push(solid);
     return solid;
   }
-  /** Middle, width and depth, turn, foot and top. */
-  addBox(
-    ...[cx, cz, sx, sz, yaw, y0, y1, tag]: [number, number, number, number, number, number, number, string]
-  ): Solid {
-    return this.addPoly(rect(cx, cz, sx, sz, yaw), y0, y1, tag);
+  addBox(middle: Point, size: Point, yaw: number, [y0, y1]: readonly [foot: number, top: number], tag: string): Solid {
+    return this.addPoly(rect(...middle, ...size, yaw), y0, y1, tag);
   }
   addFloor(poly: Poly, y: number, slope?: Floor['slope']): Floor {
     const floor: Floor = { poly, box: boxOf(poly), y, ...(slope && { slope }) };
@@ -126,10 +123,8 @@ export class Collision {
     return best;
   }
 
-  raySolids(
-    ...[ox, oy, oz, dx, dy, dz, maxT, skip]: [...RayNumbers, ((solid: Solid) => boolean)?]
-  ): RayHit | undefined {
-    const ray = { ox, oy, oz, dx, dy, dz };
+  raySolids(ray: Ray, maxT: number): RayHit | undefined {
+    const { ox, oz, dx, dz } = ray;
     const seen = new Set<Solid>();
     let best: RayHit | undefined;
     const steps = Math.ceil(maxT / CELL) + 1;
@@ -140,14 +135,14 @@ export class Collision {
       for (const solid of this.hash.query(x - CELL, z - CELL, x + CELL, z + CELL)) {
         if (seen.has(solid)) continue;
         seen.add(solid);
-        if (solid.disabled || solid.noRay || skip?.(solid)) continue;
+        if (solid.disabled || solid.noRay) continue;
         best = this.rayPrism(solid, ray, best?.t ?? maxT) ?? best;
       }
     }
     return best;
   }
 
-  rayFloors(...[ox, oy, oz, dx, dy, dz, maxT]: RayNumbers): RayHit | undefined {
+  rayFloors({ ox, oy, oz, dx, dy, dz }: Ray, maxT: number): RayHit | undefined {
     if (Math.abs(dy) < 1e-6) return undefined;
     const seen = new Set<Floor>();
     let best: RayHit | undefined;
@@ -188,24 +183,20 @@ export class Collision {
     }
   }
 
-  raycast(
-    ...[ox, oy, oz, dx, dy, dz, maxT, opts = {}]: [
-      ...RayNumbers,
-      { skip?: (solid: Solid) => boolean; noTerrain?: boolean }?,
-    ]
-  ): RayHit | undefined {
-    let best = this.raySolids(ox, oy, oz, dx, dy, dz, maxT, opts.skip);
-    if (!opts.noTerrain) best = this.rayTerrain({ ox, oy, oz, dx, dy, dz }, best?.t ?? maxT) ?? best;
-    const floor = this.rayFloors(ox, oy, oz, dx, dy, dz, best?.t ?? maxT);
-    return floor ?? best;
+  /** The first thing that is met from a place, along a way of length 1. */
+  raycast([ox, oy, oz]: Triple3, [dx, dy, dz]: Triple3, maxT: number): RayHit | undefined {
+    const ray = { ox, oy, oz, dx, dy, dz };
+    let best = this.raySolids(ray, maxT);
+    best = this.rayTerrain(ray, best?.t ?? maxT) ?? best;
+    return this.rayFloors(ray, best?.t ?? maxT) ?? best;
   }
 
   /** Whether two places see each other. */
-  los(...[x0, y0, z0, x1, y1, z1]: [number, number, number, number, number, number]): boolean {
+  los(x0: number, y0: number, z0: number, x1: number, y1: number, z1: number): boolean {
     const length = Math.hypot(x1 - x0, y1 - y0, z1 - z0);
     if (length < 0.05) return true;
     const [dx, dy, dz] = [(x1 - x0) / length, (y1 - y0) / length, (z1 - z0) / length];
-    return !this.raycast(x0, y0, z0, dx, dy, dz, length - 0.05);
+    return !this.raycast([x0, y0, z0], [dx, dy, dz], length - 0.05);
   }
 
   /** Pushes a round body out of the walls that it stands in. */
@@ -244,5 +235,3 @@ export class Collision {
     return [px, pz, isPushed];
   }
 }
-
-export type RayNumbers = [ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, maxT: number];

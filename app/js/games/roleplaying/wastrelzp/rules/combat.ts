@@ -57,7 +57,7 @@ export function traceShotRaw(
   damage: number,
   weapon?: ItemDef,
 ): ShotEnd {
-  const wall = game.cell.cw.raycast(...origin, ...dir, 140);
+  const wall = game.cell.cw.raycast(origin, dir, 140);
   const body = actorRay(game, origin, dir, wall?.t ?? 140, shooter);
   if (body) {
     const { a, part, x, y, z } = body;
@@ -179,7 +179,7 @@ function swing(game: Game, actor: Actor, weapon: ItemDef, dir: Triple3): void {
       if (game.cell.cw.los(...eye, other.x, other.y + other.height * 0.6, other.z)) best = [rank, other];
     }
     if (!best) {
-      const wall = game.cell.cw.raycast(...eye, ...dir, reach);
+      const wall = game.cell.cw.raycast(eye, dir, reach);
       if (wall) game.ev.emit('impact', { x: wall.x, y: wall.y, z: wall.z, normal: wall.n, surf: 'wood' });
       return;
     }
@@ -299,7 +299,11 @@ export function stepProjectiles(game: Game, dt: number): void {
     one.t -= dt;
     const speed = Math.hypot(one.vx, one.vy, one.vz);
     if (speed > 0.05) {
-      const hit = cw.raycast(one.x, one.y, one.z, one.vx / speed, one.vy / speed, one.vz / speed, speed * dt + 0.06);
+      const hit = cw.raycast(
+        [one.x, one.y, one.z],
+        [one.vx / speed, one.vy / speed, one.vz / speed],
+        speed * dt + 0.06,
+      );
       if (hit) {
         if (item(one.id)?.fire) {
           explode(game, one);

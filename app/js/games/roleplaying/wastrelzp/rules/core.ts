@@ -134,21 +134,6 @@ export function segDist(px: number, pz: number, ax: number, az: number, bx: numb
   return { d: Math.hypot(px - x, pz - z), t, x, z };
 }
 
-export function alongPoly(pts: Poly, s: number) {
-  if (pts.length < 2) return { x: pts[0]![0], z: pts[0]![1], dx: 0, dz: 1, i: 0 };
-  let rest = s;
-  for (let i = 1; ; i++) {
-    const [ax, az] = pts[i - 1]!;
-    const [bx, bz] = pts[i]!;
-    const L = Math.hypot(bx - ax, bz - az);
-    if (rest <= L || i === pts.length - 1) {
-      const t = L ? clamp(rest / L, 0, 1) : 0;
-      return { x: lerp(ax, bx, t), z: lerp(az, bz, t), dx: (bx - ax) / (L || 1), dz: (bz - az) / (L || 1), i };
-    }
-    rest -= L;
-  }
-}
-
 export const boxOf = (poly: Poly): [number, number, number, number] => [
   Math.min(...poly.map(([x]) => x)),
   Math.min(...poly.map(([, z]) => z)),

@@ -61,9 +61,13 @@ const errands: Readonly<Record<string, readonly Step[]>> = {
     ['inna', 'приручить'],
   ],
   'sq08 30': [
-    ...[['karlo', 'против меня', 'Объявляйте'], { arenaRound: 1, kills_arena1: 4 }, ['karlo', 'Передохну']],
-    ...[{ arenaRound: 2, kills_arena2: 2 }, ['karlo', 'Передохну']],
-    ...[{ arenaRound: 3, kills_arena3: 1 }, ['karlo', 'Поклонюсь']],
+    ['karlo', 'против меня', 'Объявляйте'],
+    { arenaRound: 1, kills_arena1: 4 },
+    ['karlo', 'Передохну'],
+    { arenaRound: 2, kills_arena2: 2 },
+    ['karlo', 'Передохну'],
+    { arenaRound: 3, kills_arena3: 1 },
+    ['karlo', 'Поклонюсь'],
   ] as readonly Step[],
   'sq08 40': [['karlo', 'Отпустите']],
   'sq09 30': [
@@ -97,7 +101,10 @@ const errands: Readonly<Record<string, readonly Step[]>> = {
     ['venedikt', 'Расскажите', 'Вижу'],
   ],
   'sq14 30': [
-    ...[['adel', 'Может', 'Нонной'], ['nonna', 'Принесу'], { cell: 4 }, ['nonna', 'нужнее']],
+    ['adel', 'Может', 'Нонной'],
+    ['nonna', 'Принесу'],
+    { cell: 4 },
+    ['nonna', 'нужнее'],
     ['nonna', 'Едьте'],
   ] as readonly Step[],
   'sq14 40': [

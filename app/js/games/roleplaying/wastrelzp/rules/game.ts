@@ -295,7 +295,7 @@ export class Game {
         let n = 1;
         if (isWall(c)) {
           while (isWall(c + n)) n++;
-          cw.addBox(c + n / 2, r + 0.5, n, 1, 0, -1, 9, 'wall');
+          cw.addBox([c + n / 2, r + 0.5], [n, 1], 0, [-1, 9], 'wall');
         }
         c += n;
       }
@@ -365,13 +365,10 @@ export class Game {
       Object.assign(object, { x: object.x - ax * back, z: object.z - az * back });
     const [w, h, d] = T.size;
     object.solidRef = cell.cw.addBox(
-      object.x,
-      object.z,
-      type === 'bars' ? 1 : w,
-      type === 'bars' ? 1 : d,
+      [object.x, object.z],
+      [type === 'bars' ? 1 : w, type === 'bars' ? 1 : d],
       yaw,
-      0,
-      h,
+      [0, h],
       type,
     );
     object.solidRef.walk = h < 0.6;
@@ -505,7 +502,7 @@ export class Game {
     if (!this.news.includes(news)) this.news = [...this.news, news].slice(-24);
   }
   /** Somebody who was not there before. */
-  private arrive(def: string, x: number, z: number, opts: Arrival): Actor {
+  spawn(def: string, x: number, z: number, opts: Arrival = {}): Actor {
     const id = opts.id ?? `${def}_${Math.round(this.time)}_${this.born++}`;
     const actor = bear(id, def, this.rng, opts.level);
     Object.assign(actor, { x, z, yaw: opts.yaw ?? 0 });
@@ -517,12 +514,6 @@ export class Game {
       if (actor.equip.weapon) actor.equip.weapon.loaded = item(opts.weapon)?.mag ?? 0;
     }
     return this.join(this.cell, actor, opts.wander ?? 4);
-  }
-  spawnHuman(def: string, x: number, z: number, opts: Arrival = {}): Actor {
-    return this.arrive(def, x, z, opts);
-  }
-  spawnCreature(kind: string, x: number, z: number, opts: Arrival = {}): Actor {
-    return this.arrive(kind, x, z, opts);
   }
 
   // ── Saves ──

@@ -43,7 +43,7 @@ export function lookTarget(
   origin: Triple3,
   dir: Triple3,
 ): { actor: Actor; t: number } | { obj: WorldObject; t: number } | undefined {
-  const wall = game.cell.cw.raycast(...origin, ...dir, 3.2);
+  const wall = game.cell.cw.raycast(origin, dir, 3.2);
   const limit = wall ? wall.t + 0.4 : 3.2;
   const body = actorRay(game, origin, dir, Math.min(limit, 3.4), game.player) ?? fallenAt(game, origin, dir, limit);
   const object = objectAt(game, origin, dir, Math.min(limit, 2.8));

@@ -1,6 +1,5 @@
 import { rumour } from '../story/news.ts';
 import { QUESTS } from '../story/quests.ts';
-import { item } from '../tables/items.ts';
 import { findActor } from './companions.ts';
 import { apart } from './core.ts';
 import { hostileToPlayer } from './factions.ts';
@@ -204,6 +203,3 @@ export function compassMarks(game: Game): CompassMark[] {
     }
   return marks;
 }
-
-/** What one may carry is worth knowing before a long way. */
-export const nameOfItem = (id: string): string => item(id)?.name ?? id;

@@ -154,7 +154,7 @@ test('who was saved poor, ill and hunted is healed on credit', () => {
 test('the same seed and the same steps end alike, with a load between', () => {
   const run = (loads: boolean) => {
     let game = outside(7);
-    game.spawnHuman('shpana', game.player.x + 8, game.player.z, { id: 'one', hostile: true });
+    game.spawn('shpana', game.player.x + 8, game.player.z, { id: 'one', hostile: true });
     if (loads) game = new Game({ restore: game.serialize() });
     for (let n = 0; n < 100; n++) update(game, 1 / 30, { move: [0, 1], yaw: n / 20, pitch: 0 });
     return [game.player.x, game.player.z, game.player.hp].map((value) => value.toFixed(3));
@@ -186,7 +186,7 @@ test('neighbours who meet a common foe do not fall out over a stray shot', () =>
     Actor,
     Actor,
   ];
-  enterCombat(game, one, game.spawnHuman('shpana', one.x + 5, one.z, { hostile: true }));
+  enterCombat(game, one, game.spawn('shpana', one.x + 5, one.z, { hostile: true }));
   hitActor(game, other, 5, { src: one });
   expect(other.combat).toBe(false);
   enterCombat(game, one, other);
@@ -198,7 +198,7 @@ test('a blow at somebody who has nothing to do with the fight is an assault', ()
   const takes = (away: number, falls = false) => {
     const game = outside();
     const folk = game.ext.actors.find(({ npcId }) => npcId === 'oleg')!;
-    const foe = game.spawnHuman('shpana', folk.x + away, folk.z, { hostile: true });
+    const foe = game.spawn('shpana', folk.x + away, folk.z, { hostile: true });
     enterCombat(game, foe, game.player);
     if (falls) hitActor(game, foe, 999, { src: game.player }); // The rest of the same shot flies on.
     hitActor(game, folk, 1, { src: game.player });
@@ -230,7 +230,7 @@ test('perks and skills do what they say', () => {
     const game = outside();
     const { player } = game;
     const [dx, dz] = ahead(player.yaw);
-    const foe = game.spawnHuman('shpana', player.x + dx * 2, player.z + dz * 2, { hostile: true, hp: 500 });
+    const foe = game.spawn('shpana', player.x + dx * 2, player.z + dz * 2, { hostile: true, hp: 500 });
     player.equip.weapon = player.give('pm');
     Object.assign(player.equip.weapon!, { loaded: 1 });
     player.sheet.perks[perk] = 1;
@@ -269,7 +269,7 @@ test('only in the hard mode rounds weigh something and companions die', () => {
     game.enterCell('ext');
     const friend = game.ext.actors.find(({ npcId }) => npcId === 'zorka')!;
     friend.companion = true;
-    const foe = game.spawnHuman('shpana', friend.x + 2, friend.z, { hostile: true });
+    const foe = game.spawn('shpana', friend.x + 2, friend.z, { hostile: true });
     hitActor(game, friend, 100_000, { src: foe });
     const before = game.player.weight(hardcore);
     game.player.give('p9', 1000);
@@ -315,7 +315,9 @@ test('everything that has a name and a price is to be had somewhere', () => {
   const boxes = Object.values(INTERIORS).flatMap(({ loot = {} }) => Object.values(loot));
   const stocks = [
     ...Object.values(PEOPLE).flatMap(({ vendor }) => (vendor ? [vendor.stock] : [])),
-    ...[...boxes, ...Object.values(LOOT), ...Object.values({ ...CREATURES, ...HUMANS }).map(({ loot }) => loot)],
+    ...boxes,
+    ...Object.values(LOOT),
+    ...Object.values({ ...CREATURES, ...HUMANS }).map(({ loot }) => loot),
     ...OUTDOORS.flatMap((one) => ('loot' in one && one.loot ? [one.loot] : [])),
   ];
   const found = new Set([

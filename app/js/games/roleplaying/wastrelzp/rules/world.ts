@@ -29,7 +29,7 @@ function addPiece(cw: Collision, map: WorldMap, piece: Piece): void {
   const [low, high] = [Math.min(y, far) - 1, Math.max(y, far) + box.h];
   const solid = print.poly
     ? cw.addPoly(print.poly, low, high, piece.kind)
-    : cw.addBox(print.cx, print.cz, print.r * 1.7, print.r * 1.7, 0.4, low, high, piece.kind);
+    : cw.addBox([print.cx, print.cz], [print.r * 1.7, print.r * 1.7], 0.4, [low, high], piece.kind);
   if (walkable.has(piece.kind)) solid.walk = true;
 }
 

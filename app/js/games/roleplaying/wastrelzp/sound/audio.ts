@@ -125,11 +125,15 @@ export class Audio {
     return gain;
   }
   tone(
-    ...[freq, duration, { type = 'square', gain = 0.15, sweep = 0, delay = 0, out }]: [
-      number,
-      number,
-      { type?: OscillatorType; gain?: number; sweep?: number; delay?: number; out?: AudioNode },
-    ]
+    freq: number,
+    duration: number,
+    {
+      type = 'square',
+      gain = 0.15,
+      sweep = 0,
+      delay = 0,
+      out,
+    }: { type?: OscillatorType; gain?: number; sweep?: number; delay?: number; out?: AudioNode },
   ): void {
     const { ctx, sfx } = this;
     if (!ctx || !sfx) return;

@@ -112,7 +112,7 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
   duel(game) {
     const { player } = game;
     const [dx, dz] = ahead(player.yaw);
-    const foe = game.spawnHuman('sichGuard', player.x + dx * 4, player.z + dz * 4, {
+    const foe = game.spawn('sichGuard', player.x + dx * 4, player.z + dz * 4, {
       id: 'nechuy',
       name: 'Есаул Нечуй',
       faction: 'coop',
@@ -164,8 +164,8 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     try {
       for (let i = 0; i < 2; i++) {
         const x = -60 - i * 4;
-        game.spawnHuman('guard', ...siteToWorld('most', x, 9 + i), { id: `brawl_a${i}`, wander: 3 });
-        game.spawnHuman('sichGuard', ...siteToWorld('most', x - 16, 10 - i), { id: `brawl_b${i}`, wander: 3 });
+        game.spawn('guard', ...siteToWorld('most', x, 9 + i), { id: `brawl_a${i}`, wander: 3 });
+        game.spawn('sichGuard', ...siteToWorld('most', x - 16, 10 - i), { id: `brawl_b${i}`, wander: 3 });
       }
     } finally {
       game.cell = before;
@@ -221,7 +221,7 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     const { x, z } = cell.marks.B ?? { x: 12.5, z: 11.5 };
     Object.assign(player, { x: x - 3, z: z + 2, y: cell.cw.groundAt(x - 3, z + 2, 3), vx: 0, vz: 0 });
     for (const [i, kind] of (rounds[Number(round) - 1] ?? []).entries()) {
-      const one = game.spawnCreature(kind, x + 2 + (i % 2) * 1.5, z - 2 - Math.floor(i / 2), {
+      const one = game.spawn(kind, x + 2 + (i % 2) * 1.5, z - 2 - Math.floor(i / 2), {
         id: `arena${round}_${i}`,
         spawnKey: `arena${round}`,
         wander: 2,
@@ -240,7 +240,7 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     try {
       for (let i = 0; i < 5; i++) {
         const [x, z] = siteToWorld('vozn', -52 - (i % 2) * 3, -74 - 3 * i);
-        const one = game.spawnHuman('shpana', x, z, { id: `raid_${i}`, hostile: true, spawnKey: 'raid', wander: 4 });
+        const one = game.spawn('shpana', x, z, { id: `raid_${i}`, hostile: true, spawnKey: 'raid', wander: 4 });
         if (one.ai) Object.assign(one.ai, { alerted: true, home: siteToWorld('vozn', 0, 0) });
       }
     } finally {

@@ -79,7 +79,7 @@ function quadruped(
     { name: 'head', parent: 'neck', pos: head },
     { name: 'tail', parent: 'body', pos: [0, h + 0.04, L * 0.46] },
   ];
-  legBones(list, 2, w * 0.62, h - 0.06, [-L * 0.34, L * 0.36], w * 0.62, h * 0.48, 'body');
+  legBones(list, [-L * 0.34, L * 0.36], [w * 0.62, h - 0.06], [w * 0.62, h * 0.48]);
   const rig = new RigDef(list);
   const mb = new SkinBuilder(rig);
   use(mb, fur, tint);
@@ -154,7 +154,7 @@ function bird({
     { name: 'lwing', parent: 'body', pos: [-w * 0.9, h * 1.1, 0] },
     { name: 'rwing', parent: 'body', pos: [w * 0.9, h * 1.1, 0] },
   ];
-  legBones(list, 1, w * 0.45, h * 0.72, [0.02], w * 0.46, h * 0.36, 'body');
+  legBones(list, [0.02], [w * 0.45, h * 0.72], [w * 0.46, h * 0.36]);
   const rig = new RigDef(list);
   const mb = new SkinBuilder(rig);
   use(mb, 'feather', tint);
@@ -251,7 +251,7 @@ function insect({
     { name: 'lclaw', parent: 'body', pos: [-w * 0.7, h * 0.8, -L * 0.42] },
     { name: 'rclaw', parent: 'body', pos: [w * 0.7, h * 0.8, -L * 0.42] },
   ];
-  legBones(list, 3, w * 0.6, h * 0.8, [-L * 0.22, L * 0.05, L * 0.3], w * 1.5, h * 1.05, 'body');
+  legBones(list, [-L * 0.22, L * 0.05, L * 0.3], [w * 0.6, h * 0.8], [w * 1.5, h * 1.05]);
   const rig = new RigDef(list);
   const mb = new SkinBuilder(rig);
   use(mb, isCricket ? 'leather' : 'shell', tint);
@@ -425,12 +425,12 @@ function worker(tint: Tint): Body {
       { name: `${letter}fore`, parent: `${letter}arm`, pos: [0.52 * s, 1.3, 0] },
     ]),
   ];
-  legBones(list, 1, 0.22, 1.05, [0], 0.22, 0.56, 'body');
+  legBones(list, [0], [0.22, 1.05], [0.22, 0.56]);
   const rig = new RigDef(list);
   const mb = new SkinBuilder(rig);
   use(mb, 'robotPaint', tint);
-  mb.boneBox('chest', 0, 1.62, 0, 0.8, 0.6, 0.5);
-  mb.boneBox('body', 0, 1.18, 0, 0.46, 0.26, 0.34);
+  mb.boneBox('chest', [0, 1.62, 0], [0.8, 0.6, 0.5]);
+  mb.boneBox('body', [0, 1.18, 0], [0.46, 0.26, 0.34]);
   use(mb, 'rust', [96, 90, 86]);
   tubeAlong(
     mb,
@@ -442,10 +442,10 @@ function worker(tint: Tint): Body {
     { b: 'body', sides: 12 },
   );
   use(mb, 'metalGrey', [70, 72, 76]);
-  mb.boneBox('chest', 0, 1.62, -0.27, 0.5, 0.34, 0.05);
+  mb.boneBox('chest', [0, 1.62, -0.27], [0.5, 0.34, 0.05]);
   for (let n = 0; n < 4; n++) {
     use(mb, 'glow', n % 2 ? [255, 90, 40] : [255, 200, 80]);
-    mb.boneBox('chest', -0.15 + 0.1 * n, 1.7, -0.3, 0.05, 0.05, 0.02);
+    mb.boneBox('chest', [-0.15 + 0.1 * n, 1.7, -0.3], [0.05, 0.05, 0.02]);
   }
   use(mb, 'robotPaint', vec.mul(tint, 0.9));
   tubeAlong(
@@ -458,7 +458,7 @@ function worker(tint: Tint): Body {
     { b: 'head', sides: 12 },
   );
   use(mb, 'glow', [255, 170, 60]);
-  mb.boneBox('head', 0, 2.04, -0.155, 0.2, 0.045, 0.03);
+  mb.boneBox('head', [0, 2.04, -0.155], [0.2, 0.045, 0.03]);
   for (const [letter, s] of [
     ['l', -1],
     ['r', 1],
@@ -559,7 +559,7 @@ function vacuum(tint: Tint): Body {
     { b: 'end', sides: 10 },
   );
   use(mb, 'metalGrey', [120, 120, 124]);
-  mb.boneBox('end', 0, 0.22, -0.98, 0.42, 0.08, 0.16);
+  mb.boneBox('end', [0, 0.22, -0.98], [0.42, 0.08, 0.16]);
   use(mb, 'robotPaint', tint);
   blob(mb, 'head', [0, 1.14, -0.06], [0.16, 0.13, 0.16], 12, 8);
   for (const s of [-1, 1]) {
@@ -652,7 +652,7 @@ export const bodies: Readonly<Record<string, (tint: Tint) => Body>> = {
     quadruped({ h: 0.2, L: 0.4, w: 0.1, neck: 0.16, tail: 0.05, fur: 'fur', tint }, (mb, head) => {
       muzzle(mb, head, { w: 0.062, long: 0.02, tint, nose: ink });
       use(mb, 'plasterWhite', [140, 140, 136]);
-      mb.boneBox('head', 0, head[1] - 0.055, head[2] - 0.08, 0.022, 0.03, 0.008);
+      mb.boneBox('head', [0, head[1] - 0.055, head[2] - 0.08], [0.022, 0.03, 0.008]);
       eyes(mb, vec.add(head, [0.04, 0.02, -0.045]), 0.013);
     }),
   bird: (tint) => bird({ h: 0.62, w: 0.3, tint, comb: [190, 44, 40], tail: undefined }),

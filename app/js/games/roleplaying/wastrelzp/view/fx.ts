@@ -48,7 +48,7 @@ export class FX {
     this.parts.push({ vx: 0, vy: 0, vz: 0, g: 0, t: 0, size: 0, grow: 0, a: 1, ...part });
     if (this.parts.length > most) this.parts.splice(0, this.parts.length - most);
   }
-  light(...[x, y, z, r, col, life]: [number, number, number, number, Triple3, number]): void {
+  light(x: number, y: number, z: number, r: number, col: Triple3, life: number): void {
     this.lights.push({ x, y, z, r, col, life, t: 0 });
   }
   muzzle([x, y, z]: Triple3, [dx, dy, dz]: Triple3, isBig = false, isSmall = false): void {

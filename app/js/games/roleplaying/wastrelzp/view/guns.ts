@@ -1,7 +1,7 @@
 import type { ItemDef, Triple3 } from '../rules/records.ts';
 import { vec } from './m4.ts';
 import { material } from './materials.ts';
-import { earcut } from './mesh.ts';
+import { earcut, type Radius, type Span } from './mesh.ts';
 import { blob, RigDef, type Ring, SkinBuilder, tubeAlong } from './skin.ts';
 
 /** Where a hand closes: its kind, the middle, the thickness and the lean. */
@@ -53,16 +53,14 @@ export function orient(mb: SkinBuilder, firstIndex: number): void {
       [mb.idx[i + 1], mb.idx[i + 2]] = [c, b];
   }
 }
-function slab(
-  ...[mb, name, tint, w, profile, x = 0]: [SkinBuilder, string, Tint, number, readonly number[], number?]
-): void {
+function slab(mb: SkinBuilder, name: string, tint: Tint, w: number, profile: readonly number[], x = 0): void {
   tone(mb, name, tint);
   mb.bindTo('root');
   const first = mb.idx.length;
   const pts = Array.from({ length: profile.length / 2 }, (_, i) => [profile[i * 2]!, profile[i * 2 + 1]!] as const);
   const list = earcut(pts);
   for (const s of [-1, 1]) {
-    const ids = pts.map(([z, y]) => mb.v(x + (s * w) / 2, y, z, s, 0, 0, z * 4, y * 4));
+    const ids = pts.map(([z, y]) => mb.v([x + (s * w) / 2, y, z], [s, 0, 0], [z * 4, y * 4]));
     for (let i = 0; i < list.length; i += 3) mb.tri(ids[list[i]!]!, ids[list[i + 1]!]!, ids[list[i + 2]!]!);
   }
   const turn = pts.reduce((sum, [z, y], i) => {
@@ -75,19 +73,17 @@ function slab(
     const way = Math.sign(turn) || 1;
     const n: Triple3 = [0, (-(nz - z) / L) * way, ((ny - y) / L) * way];
     const [a, b, c, d] = [
-      mb.v(x - w / 2, y, z, ...n, 0, 0),
-      mb.v(x + w / 2, y, z, ...n, w * 4, 0),
-      mb.v(x + w / 2, ny, nz, ...n, w * 4, L * 4),
-      mb.v(x - w / 2, ny, nz, ...n, 0, L * 4),
+      mb.v([x - w / 2, y, z], n, [0, 0]),
+      mb.v([x + w / 2, y, z], n, [w * 4, 0]),
+      mb.v([x + w / 2, ny, nz], n, [w * 4, L * 4]),
+      mb.v([x - w / 2, ny, nz], n, [0, L * 4]),
     ];
     mb.tri(a, b, c);
     mb.tri(a, c, d);
   }
   orient(mb, first);
 }
-function bar(
-  ...[mb, name, tint, w, th, pts, x = 0]: [SkinBuilder, string, Tint, number, number, readonly number[], number?]
-): void {
+function bar(mb: SkinBuilder, name: string, tint: Tint, w: number, th: number, pts: readonly number[], x = 0): void {
   for (let i = 2; i < pts.length; i += 2) {
     const [z0, y0, z1, y1] = [pts[i - 2]!, pts[i - 1]!, pts[i]!, pts[i + 1]!];
     const L = Math.hypot(z1 - z0, y1 - y0) || 1;
@@ -112,18 +108,15 @@ interface TubeMore {
   double?: boolean;
 }
 function tube(
-  ...[mb, name, tint, y, z0, z1, r0, r1 = r0, opts = {}]: [
-    SkinBuilder,
-    string,
-    Tint,
-    number,
-    number,
-    number,
-    number,
-    number?,
-    TubeMore?,
-  ]
+  mb: SkinBuilder,
+  name: string,
+  tint: Tint,
+  y: number,
+  [z0, z1]: Span,
+  r: Radius,
+  opts: TubeMore = {},
 ): void {
+  const [r0, r1] = typeof r === 'number' ? [r, r] : r;
   const { x = 0, y1 = y, sides = 10, capA = true, capB = true, double = false } = opts;
   tone(mb, name, tint);
   tubeAlong(
@@ -137,7 +130,7 @@ function tube(
   );
 }
 function bore(mb: SkinBuilder, y: number, z: number, r: number): void {
-  tube(mb, 'rubber', [10, 10, 11], y, z + 0.002, z - 0.0012, r, r, { sides: 8 });
+  tube(mb, 'rubber', [10, 10, 11], y, [z + 0.002, z - 0.0012], r, { sides: 8 });
 }
 /** Round rings, upright or along the barrel. */
 const upright = (list: readonly (readonly [number, number])[]): Ring[] =>
@@ -197,7 +190,7 @@ function longGun(
   );
   slab(mb, 'rubber', [60, 50, 46], 0.038, [0.4, 0.014, 0.412, 0.012, 0.412, -0.112, 0.4, -0.112]);
   slab(mb, 'gunWood', stock, 0.036, [0.02, 0.034, 0.006, -0.008, -0.1, -0.002, fore, 0.016, fore, 0.048, -0.1, 0.05]);
-  tube(mb, 'gunMetal', dark, barrel, -0.02, end, r * 1.25, r, { sides: 10 });
+  tube(mb, 'gunMetal', dark, barrel, [-0.02, end], [r * 1.25, r], { sides: 10 });
   bore(mb, barrel, end, r * 0.6);
 }
 const trigger = (mb: GunMesh, z = -0.04, y = -0.004): void => {
@@ -254,11 +247,11 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
         { ...lie, sides: 12, n: 3 },
       );
       for (let i = 0; i < 4; i++)
-        tube(mb, 'metalGrey', steel, 0.05, -0.04, -0.13, 0.009, 0.008, { x: -0.04 + 0.027 * i });
-      for (const x of [-0.03, 0.03]) tube(mb, 'metalGrey', [180, 150, 90], 0.07, 0.08, -0.06, 0.012, 0.012, { x });
+        tube(mb, 'metalGrey', steel, 0.05, [-0.04, -0.13], [0.009, 0.008], { x: -0.04 + 0.027 * i });
+      for (const x of [-0.03, 0.03]) tube(mb, 'metalGrey', [180, 150, 90], 0.07, [0.08, -0.06], 0.012, { x });
       tone(mb, 'glow', [255, 150, 60]);
       mb.bindTo('root');
-      mb.box(0, 0.07, 0.02, 0.03, 0.01, 0.04, 0, 3);
+      mb.box([0, 0.07, 0.02], [0.03, 0.01, 0.04], 0, 3);
     },
     -0.14,
     { ...hand, c: [0, 0.01, -0.02], R: 0.01 },
@@ -271,13 +264,11 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
           i % 2 ? 'leather' : 'gunWood',
           i % 2 ? [90, 70, 50] : [150, 120, 90],
           0.012,
-          0.058 - 0.017 * i,
-          0.042 - 0.017 * i,
-          0.0135,
+          [0.058 - 0.017 * i, 0.042 - 0.017 * i],
           0.0135,
           { sides: 9 },
         );
-      tube(mb, 'metalGrey', steel, 0.012, 0.064, 0.058, 0.012, 0.013, { sides: 9 });
+      tube(mb, 'metalGrey', steel, 0.012, [0.064, 0.058], [0.012, 0.013], { sides: 9 });
       slab(mb, 'metalGrey', steel, 0.05, [-0.04, -0.004, -0.04, 0.03, -0.046, 0.03, -0.046, -0.004]);
       slab(
         mb,
@@ -298,8 +289,8 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     { ...haft(0.01, 0.0135), c: [0, 0.012, 0.008] },
   ),
   lopatka: melee((mb) => {
-    tube(mb, 'gunWood', wood, 0, 0.14, -0.33, 0.017, 0.016, { sides: 9 });
-    tube(mb, 'gunWood', wood, 0, 0.16, 0.13, 0.02, 0.02, { sides: 9 });
+    tube(mb, 'gunWood', wood, 0, [0.14, -0.33], [0.017, 0.016], { sides: 9 });
+    tube(mb, 'gunWood', wood, 0, [0.16, 0.13], 0.02, { sides: 9 });
     slab(mb, 'paintGreen', [80, 96, 70], 0.014, [-0.31, -0.01, -0.31, 0.01, -0.34, 0.012, -0.34, -0.012]);
     slab(
       mb,
@@ -466,7 +457,7 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
           ]);
         slab(mb, 'gunMetal', blk, 0.004, [-0.106, 0.062, -0.104, 0.068, -0.112, 0.068, -0.116, 0.062]);
       });
-      tube(mb, 'gunMetal', steel, 0.05, -0.12, -0.13, 0.006);
+      tube(mb, 'gunMetal', steel, 0.05, [-0.12, -0.13], 0.006);
       bore(mb, 0.05, -0.13, 0.0045);
       trigger(mb, -0.034, 0.02);
       mb.part('mag', () => GUNS.magazine!.build(mb));
@@ -486,14 +477,14 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
       );
       slab(mb, 'gunMetal', dark, 0.024, [0.03, 0.036, 0.028, 0.066, -0.062, 0.066, -0.066, 0.03, -0.012, 0.022]);
       mb.part('drum', () => {
-        tube(mb, 'gunMetal', steel, 0.045, -0.006, -0.052, 0.021, 0.021, { sides: 14 });
+        tube(mb, 'gunMetal', steel, 0.045, [-0.006, -0.052], 0.021, { sides: 14 });
         for (let n = 0; n < 7; n++)
-          tube(mb, 'gunMetal', blk, 0.045 + 0.0185 * Math.cos(n * 0.8976), -0.01, -0.053, 0.0042, 0.0042, {
+          tube(mb, 'gunMetal', blk, 0.045 + 0.0185 * Math.cos(n * 0.8976), [-0.01, -0.053], 0.0042, {
             x: 0.0185 * Math.sin(n * 0.8976),
             sides: 6,
           });
       });
-      tube(mb, 'gunMetal', dark, 0.054, -0.06, -0.17, 0.0095, 0.0085);
+      tube(mb, 'gunMetal', dark, 0.054, [-0.06, -0.17], [0.0095, 0.0085]);
       bore(mb, 0.054, -0.17, 0.005);
       slab(mb, 'gunMetal', blk, 0.004, [-0.15, 0.062, -0.152, 0.074, -0.162, 0.07, -0.166, 0.062]);
       mb.part('hammer', () => bar(mb, 'gunMetal', steel, 0.007, 0.008, [0.026, 0.05, 0.04, 0.07, 0.05, 0.072]));
@@ -507,7 +498,7 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     build(mb) {
       pistolGrip(mb, [160, 70, 44], 0.032);
       slab(mb, 'gunMetal', brass, 0.03, [0.03, 0.03, 0.026, 0.07, -0.02, 0.074, -0.03, 0.026]);
-      tube(mb, 'gunMetal', brass, 0.052, -0.01, -0.18, 0.021, 0.0215, { sides: 14 });
+      tube(mb, 'gunMetal', brass, 0.052, [-0.01, -0.18], [0.021, 0.0215], { sides: 14 });
       bore(mb, 0.052, -0.18, 0.017);
       trigger(mb, -0.03, 0.024);
     },
@@ -529,8 +520,8 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
       slab(mb, 'gunWood', wood, 0.042, [-0.07, 0.008, -0.07, 0.034, -0.2, 0.034, -0.2, 0.016]);
       mb.part('barrels', () => {
         for (const x of [-0.0115, 0.0115]) {
-          tube(mb, 'gunMetal', dark, 0.046, -0.06, -0.33, 0.0125, 0.0115, { x });
-          tube(mb, 'rubber', [10, 10, 11], 0.046, -0.328, -0.3315, 0.0088, 0.0088, { x, sides: 8 });
+          tube(mb, 'gunMetal', dark, 0.046, [-0.06, -0.33], [0.0125, 0.0115], { x });
+          tube(mb, 'rubber', [10, 10, 11], 0.046, [-0.328, -0.3315], 0.0088, { x, sides: 8 });
         }
       });
       trigger(mb, -0.03, 0);
@@ -545,10 +536,10 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
       slab(mb, 'gunMetal', steel, 0.042, [0.03, -0.004, 0.03, 0.07, -0.08, 0.074, -0.08, 0.006]);
       mb.part('barrels', () => {
         for (const x of [-0.0115, 0.0115]) {
-          tube(mb, 'gunMetal', dark, 0.056, -0.07, -0.76, 0.0125, 0.011, { x });
-          tube(mb, 'rubber', [10, 10, 11], 0.056, -0.758, -0.7615, 0.0088, 0.0088, { x, sides: 8 });
+          tube(mb, 'gunMetal', dark, 0.056, [-0.07, -0.76], [0.0125, 0.011], { x });
+          tube(mb, 'rubber', [10, 10, 11], 0.056, [-0.758, -0.7615], 0.0088, { x, sides: 8 });
         }
-        tube(mb, 'metalGrey', brass, 0.071, -0.745, -0.75, 0.003, 0.003, { sides: 6 });
+        tube(mb, 'metalGrey', brass, 0.071, [-0.745, -0.75], 0.003, { sides: 6 });
       });
       trigger(mb);
     },
@@ -562,7 +553,7 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
       slab(mb, 'gunMetal', steel, 0.03, [0.03, 0.032, 0.03, 0.062, -0.14, 0.062, -0.14, 0.034]);
       slab(mb, 'gunMetal', blk, 0.022, [-0.02, 0, -0.03, -0.03, -0.11, -0.024, -0.12, 0.004]);
       mb.part('bolt', () => {
-        tube(mb, 'gunMetal', steel, 0.052, 0.075, -0.03, 0.009);
+        tube(mb, 'gunMetal', steel, 0.052, [0.075, -0.03], 0.009);
         tone(mb, 'gunMetal', steel);
         tubeAlong(
           mb,
@@ -589,11 +580,11 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
       GUNS.trehlineika!.build(mb);
       for (const z of [0.0, -0.12])
         slab(mb, 'gunMetal', blk, 0.016, [z, 0.056, z, 0.096, z - 0.016, 0.096, z - 0.016, 0.056]);
-      tube(mb, 'gunMetal', blk, 0.108, 0.08, -0.2, 0.0145, 0.0145, { sides: 12 });
-      tube(mb, 'gunMetal', blk, 0.108, 0.08, 0.12, 0.0145, 0.02, { sides: 12 });
-      tube(mb, 'gunMetal', blk, 0.108, -0.19, -0.25, 0.0145, 0.021, { sides: 12 });
-      tube(mb, 'glass', [90, 130, 150], 0.108, -0.249, -0.251, 0.018, 0.018, { sides: 12 });
-      tube(mb, 'metalGrey', brass, 0.12, -0.06, -0.08, 0.008, 0.008, { sides: 8 });
+      tube(mb, 'gunMetal', blk, 0.108, [0.08, -0.2], 0.0145, { sides: 12 });
+      tube(mb, 'gunMetal', blk, 0.108, [0.08, 0.12], [0.0145, 0.02], { sides: 12 });
+      tube(mb, 'gunMetal', blk, 0.108, [-0.19, -0.25], [0.0145, 0.021], { sides: 12 });
+      tube(mb, 'glass', [90, 130, 150], 0.108, [-0.249, -0.251], 0.018, { sides: 12 });
+      tube(mb, 'metalGrey', brass, 0.12, [-0.06, -0.08], 0.008, { sides: 8 });
     },
   },
   karabin: {
@@ -604,7 +595,7 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
       longGun(mb, { barrel: 0.046, end: -0.66, fore: -0.42, stock: [120, 78, 46] });
       slab(mb, 'gunMetal', dark, 0.034, [0.05, 0.03, 0.05, 0.064, -0.15, 0.066, -0.16, 0.03]);
       slab(mb, 'gunMetal', blk, 0.024, [-0.03, 0, -0.034, -0.05, -0.1, -0.046, -0.11, 0.004]);
-      tube(mb, 'gunMetal', dark, 0.068, -0.16, -0.4, 0.007, 0.007);
+      tube(mb, 'gunMetal', dark, 0.068, [-0.16, -0.4], 0.007);
       mb.part('bolt', () => {
         slab(mb, 'gunMetal', steel, 0.01, [-0.02, 0.044, -0.02, 0.056, -0.1, 0.056, -0.1, 0.044], 0.014);
         slab(mb, 'gunMetal', steel, 0.03, [-0.08, 0.046, -0.08, 0.054, -0.092, 0.054, -0.092, 0.046], 0.03);
@@ -620,11 +611,11 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
     sight: 0.086,
     build(mb) {
       pistolGrip(mb, [110, 80, 56], 0.03);
-      tube(mb, 'rust', [124, 120, 116], 0.046, 0.09, -0.24, 0.0225, 0.0225, { sides: 12 });
+      tube(mb, 'rust', [124, 120, 116], 0.046, [0.09, -0.24], 0.0225, { sides: 12 });
       for (let n = 0; n < 5; n++)
-        tube(mb, 'rubber', [14, 14, 15], 0.046, -0.25 - n * 0.022, -0.262 - n * 0.022, 0.0192, 0.0192, { sides: 12 });
-      tube(mb, 'gunMetal', steel, 0.046, -0.24, -0.38, 0.018, 0.018, { sides: 12 });
-      tube(mb, 'gunMetal', dark, 0.046, -0.36, -0.42, 0.008, 0.008);
+        tube(mb, 'rubber', [14, 14, 15], 0.046, [-0.25 - n * 0.022, -0.262 - n * 0.022], 0.0192, { sides: 12 });
+      tube(mb, 'gunMetal', steel, 0.046, [-0.24, -0.38], 0.018, { sides: 12 });
+      tube(mb, 'gunMetal', dark, 0.046, [-0.36, -0.42], 0.008);
       bore(mb, 0.046, -0.42, 0.005);
       mb.part('bolt', () =>
         slab(mb, 'gunMetal', steel, 0.022, [0.0, 0.05, 0.0, 0.058, -0.012, 0.058, -0.012, 0.05], 0.028),
@@ -659,9 +650,9 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
       slab(mb, 'gunMetal', dark, 0.036, [0.1, 0.01, 0.1, 0.06, 0.07, 0.074, -0.13, 0.074, -0.14, 0.014]);
       slab(mb, 'gunWood', wood, 0.034, [0.1, 0.056, 0.1, 0.014, 0.34, -0.046, 0.36, -0.044, 0.36, 0.05, 0.34, 0.052]);
       slab(mb, 'gunWood', wood, 0.042, [-0.14, 0.016, -0.14, 0.062, -0.33, 0.058, -0.33, 0.024]);
-      tube(mb, 'gunMetal', dark, 0.05, -0.13, -0.54, 0.0085, 0.008);
-      tube(mb, 'gunMetal', dark, 0.07, -0.14, -0.4, 0.007, 0.007);
-      tube(mb, 'gunMetal', blk, 0.05, -0.53, -0.56, 0.0115, 0.0115);
+      tube(mb, 'gunMetal', dark, 0.05, [-0.13, -0.54], [0.0085, 0.008]);
+      tube(mb, 'gunMetal', dark, 0.07, [-0.14, -0.4], 0.007);
+      tube(mb, 'gunMetal', blk, 0.05, [-0.53, -0.56], 0.0115);
       bore(mb, 0.05, -0.56, 0.005);
       mb.part('bolt', () =>
         slab(mb, 'gunMetal', steel, 0.03, [-0.02, 0.05, -0.02, 0.058, -0.034, 0.058, -0.034, 0.05], 0.026),
@@ -692,7 +683,7 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
         [0.08, 0.02, 0.08, 0.09, -0.12, 0.094, -0.18, 0.07, -0.18, 0.0, 0.0, 0.006],
       );
       slab(mb, 'rubber', [50, 50, 52], 0.034, [0.01, 0.02, 0.06, 0.02, 0.07, -0.08, 0.02, -0.08]);
-      tube(mb, 'metalGrey', steel, 0.03, -0.17, -0.32, 0.015, 0.01, { sides: 8 });
+      tube(mb, 'metalGrey', steel, 0.03, [-0.17, -0.32], [0.015, 0.01], { sides: 8 });
       bore(mb, 0.03, -0.32, 0.005);
       mb.part('mag', () => slab(mb, 'metalGrey', dark, 0.02, [-0.18, 0.01, -0.26, 0.016, -0.16, -0.13, -0.11, -0.13]));
       tone(mb, 'rubber', [60, 56, 54]);
@@ -723,13 +714,11 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
           'metalGrey',
           n % 2 ? brass : [190, 96, 50],
           0.05,
-          -0.07 - n * 0.034,
-          -0.095 - n * 0.034,
-          0.03 - n * 0.0015,
+          [-0.07 - n * 0.034, -0.095 - n * 0.034],
           0.03 - n * 0.0015,
           { sides: 14 },
         );
-      tube(mb, 'metalGrey', steel, 0.05, -0.05, -0.44, 0.012, 0.01);
+      tube(mb, 'metalGrey', steel, 0.05, [-0.05, -0.44], [0.012, 0.01]);
       tone(mb, 'metalGrey', [190, 96, 50]);
       for (const s of [-1, 1])
         tubeAlong(
@@ -745,7 +734,7 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
       slab(mb, 'rubber', [40, 40, 42], 0.026, [-0.16, 0.02, -0.2, 0.02, -0.2, -0.07, -0.164, -0.07]);
       tone(mb, 'glow', [110, 200, 255]);
       mb.bindTo('root');
-      mb.box(0, 0.1, 0.08, 0.03, 0.014, 0.1, 0, 3);
+      mb.box([0, 0.1, 0.08], [0.03, 0.014, 0.1], 0, 3);
       tone(mb, 'rubber', [40, 36, 36]);
       tubeAlong(
         mb,
@@ -776,7 +765,7 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
         ]),
         { ...lie, sides: 14 },
       );
-      tube(mb, 'metalGrey', steel, 0.1, -0.23, -0.3, 0.02, 0.014);
+      tube(mb, 'metalGrey', steel, 0.1, [-0.23, -0.3], [0.02, 0.014]);
       bore(mb, 0.1, -0.3, 0.008);
       slab(
         mb,
@@ -796,7 +785,7 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
         [0.012, 0.011, 0.011],
         { sides: 8, capB: false },
       );
-      tube(mb, 'metalGrey', steel, 0.14, -0.05, -0.15, 0.014);
+      tube(mb, 'metalGrey', steel, 0.14, [-0.05, -0.15], 0.014);
     },
   },
   limonka: thrown((mb) => {
@@ -946,13 +935,13 @@ export const GUNS: Readonly<Record<string, GunModel>> = {
   magazine: thrown((mb) => {
     slab(mb, 'gunMetal', blk, 0.019, [0.014, 0, -0.012, 0, -0.016, -0.098, 0.018, -0.1]);
     slab(mb, 'gunMetal', dark, 0.025, [0.021, -0.098, -0.019, -0.096, -0.019, -0.106, 0.023, -0.108]);
-    tube(mb, 'metalGrey', brass, 0.004, 0.006, -0.012, 0.0045, 0.0045, { sides: 7 });
-    tube(mb, 'metalGrey', [150, 110, 60], 0.004, -0.012, -0.02, 0.0045, 0.002, { sides: 7 });
+    tube(mb, 'metalGrey', brass, 0.004, [0.006, -0.012], 0.0045, { sides: 7 });
+    tube(mb, 'metalGrey', [150, 110, 60], 0.004, [-0.012, -0.02], [0.0045, 0.002], { sides: 7 });
   }),
   clip: thrown((mb) => {
     for (let i = 0; i < 5; i++) {
-      tube(mb, 'metalGrey', brass, -0.0105 * i, 0.03, -0.034, 0.0062, 0.0055, { sides: 8 });
-      tube(mb, 'metalGrey', [130, 100, 60], -0.0105 * i, -0.034, -0.052, 0.0045, 0.0015, { sides: 8 });
+      tube(mb, 'metalGrey', brass, -0.0105 * i, [0.03, -0.034], [0.0062, 0.0055], { sides: 8 });
+      tube(mb, 'metalGrey', [130, 100, 60], -0.0105 * i, [-0.034, -0.052], [0.0045, 0.0015], { sides: 8 });
     }
     slab(mb, 'metalGrey', steel, 0.016, [0.034, 0.008, 0.026, 0.008, 0.026, -0.05, 0.034, -0.05]);
   }),

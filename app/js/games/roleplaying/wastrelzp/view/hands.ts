@@ -82,7 +82,13 @@ export function handBasis(side: number, D: Triple3, P: Triple3, wrist: Triple3, 
 }
 
 export function graspFrame(
-  ...[side, C, T, P, R, k = 1, tOff = -0.006]: [number, Triple3, Triple3, Triple3, number, number?, number?]
+  side: number,
+  C: Triple3,
+  T: Triple3,
+  P: Triple3,
+  R: number,
+  k = 1,
+  tOff: number = -0.006,
 ): HandFrame {
   const D = vec.mul(vec.cross(P, T), side);
   const away = vec.add(vec.mul(D, HAND_GRASP[0] * k), vec.add(vec.mul(P, HAND_GRASP[1] * k + R), vec.mul(T, tOff * k)));

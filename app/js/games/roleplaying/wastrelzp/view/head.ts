@@ -1,7 +1,6 @@
 import { clamp, type Rng, rng, smooth } from '../rules/core.ts';
 import type { Triple3 } from '../rules/records.ts';
 import { vec } from './m4.ts';
-import type { MeshBuilder } from './mesh.ts';
 import { type Colour, noiseFill, type Pen, rgba } from './painting.ts';
 
 export const HC: Triple3 = [0, 1.668, -0.014];
@@ -55,7 +54,7 @@ export function noseAt(x: number, dy: number, k: number): number {
 }
 
 /** 1 in its middle, falling softly both ways. */
-export const G2 = (...[x, y, cx, cy, sx, sy]: [number, number, number, number, number, number]): number =>
+export const G2 = (x: number, y: number, cx: number, cy: number, sx: number, sy: number): number =>
   Math.exp(-(((x - cx) / sx) ** 2) - ((y - cy) / sy) ** 2);
 
 /** Men's height, women's, the middle and the width of each bump. */
@@ -86,14 +85,6 @@ export function headPoint(ph: number, dy: number, fem: boolean): Triple3 {
   const factor = r <= 1e-6 ? 1 : (r + (c > 0 ? faceBump(x, dy, c, fem) : 0)) / r;
   return vec.add(HC, [x * factor, dy, -zf * factor]);
 }
-export function headNormal(ph: number, dy: number, fem: boolean): Triple3 {
-  const around = vec.sub(headPoint(ph + 0.004, dy, fem), headPoint(ph - 0.004, dy, fem));
-  const up = vec.sub(headPoint(ph, dy + 0.0015, fem), headPoint(ph, dy - 0.0015, fem));
-  const n = vec.cross(up, around);
-  if (vec.len(n) >= 1e-9) return vec.norm(n);
-  return vec.norm(vec.add(vec.sub(headPoint(ph, dy, fem), HC), [0, 0.02, 0]));
-}
-
 type Line = readonly (readonly [number, number])[];
 const longLine: Line = [
   [0, 0.072],
@@ -133,17 +124,6 @@ export function hairline(kind: string): (ph: number) => number {
   };
 }
 
-export function orientOut(mb: MeshBuilder, firstVertex: number, firstIndex: number, center: Triple3): void {
-  const p = (i: number): Triple3 => [mb.pos[i * 3]!, mb.pos[i * 3 + 1]!, mb.pos[i * 3 + 2]!];
-  for (let i = firstIndex; i < mb.idx.length; i += 3) {
-    const [a, b, c] = [mb.idx[i]!, mb.idx[i + 1]!, mb.idx[i + 2]!];
-    if (a < firstVertex) continue;
-    const normal = vec.cross(vec.sub(p(b), p(a)), vec.sub(p(c), p(a)));
-    const middle = vec.mul(vec.add(p(a), vec.add(p(b), p(c))), 1 / 3);
-    if (vec.dot(normal, vec.sub(middle, center)) < 0) [mb.idx[i + 1], mb.idx[i + 2]] = [c, b];
-  }
-}
-
 // ── The painted face ──
 
 const S = 256;
@@ -164,7 +144,7 @@ class FacePainter {
     const [u, v] = faceUV(Math.asin(clamp(x / 0.0765, -1, 1)), dy);
     return [u * S, v * S];
   }
-  soft(...[x, dy, rx, ry, col, al]: [number, number, number, number, Colour, number]): void {
+  soft(x: number, dy: number, rx: number, ry: number, col: Colour, al: number): void {
     const { pen } = this;
     const [cx, cy] = this.at(x, dy);
     const [sx, sy] = [((rx / 0.0765) * S) / reach, (ry / 0.25) * S];

@@ -4,7 +4,7 @@ import { hash2, type Point, type Poly, type Rng, rng } from '../rules/core.ts';
 import { deckOf } from '../rules/world.ts';
 import { M4 } from './m4.ts';
 import { facade, MAT, material } from './materials.ts';
-import { type MeshBuilder, offsetPoly, type Rgb } from './mesh.ts';
+import { type MeshBuilder, offsetPoly, type Rgb, type Span } from './mesh.ts';
 
 interface Walls {
   mat: number;
@@ -24,26 +24,28 @@ export function wallsOf(mb: MeshBuilder, poly: Poly, y0: number, y1: number, opt
   for (const [p, q, L] of edges(poly)) {
     if (L < 0.05) continue;
     mb.setMat(mat, seed, dmg);
-    mb.wall(...p, ...q, y0, y1, 0, L * uvs, y0 * uvs, y1 * uvs, two);
+    mb.wall(p, q, [y0, y1], [0, L * uvs], [y0 * uvs, y1 * uvs], two);
   }
 }
 
-export function facadeWall(
-  ...[mb, b, p, q, y0, y1, vLow, vHigh, facKey, plainKey, two]: [
-    ...[mb: MeshBuilder, b: Building, p: Point, q: Point, y0: number, y1: number, vLow: number, vHigh: number],
-    ...[facKey: string | undefined, plainKey: string, two?: boolean],
-  ]
+function facadeWall(
+  mb: MeshBuilder,
+  b: Building,
+  [p, q]: readonly [Point, Point],
+  [y0, y1]: Span,
+  rows: number,
+  facKey: string | undefined,
 ): void {
   const L = Math.hypot(q[0] - p[0], q[1] - p[1]);
   if (L < 0.05) return;
   if (!facKey || L < 0.55 * b.S.mod) {
-    mb.setMat(material(plainKey), b.seed, 0);
-    mb.wall(...p, ...q, y0, y1, 0, L * 0.25, y0 * 0.25, y1 * 0.25, two);
+    mb.setMat(material(b.S.plain), b.seed, 0);
+    mb.wall(p, q, [y0, y1], [0, L * 0.25], [y0 * 0.25, y1 * 0.25]);
     return;
   }
   const n = Math.max(1, Math.round(L / b.S.mod));
   mb.setMat(facade(facKey), b.seed, Math.round(b.damage * 255));
-  mb.wall(...p, ...q, y0, y1, 0, n, vLow, vHigh, two);
+  mb.wall(p, q, [y0, y1], [0, n], [0, rows]);
 }
 
 export function parapet(mb: MeshBuilder, b: Building, poly: Poly, top: number, h: number, plainKey: string): void {
@@ -51,8 +53,8 @@ export function parapet(mb: MeshBuilder, b: Building, poly: Poly, top: number, h
   mb.setMat(material(plainKey), b.seed, 0);
   for (const [i, [p, q, L]] of edges(poly).entries()) {
     const [a, c] = [inner[i]!, inner[(i + 1) % inner.length]!];
-    mb.wall(...p, ...q, top, top + h, 0, L * 0.25, 0, h * 0.25);
-    mb.wall(...c, ...a, top, top + h, 0, L * 0.25, 0, h * 0.25);
+    mb.wall(p, q, [top, top + h], [0, L * 0.25], [0, h * 0.25]);
+    mb.wall(c, a, [top, top + h], [0, L * 0.25], [0, h * 0.25]);
     const y = top + h;
     mb.quad(
       [
@@ -72,13 +74,13 @@ export function parapet(mb: MeshBuilder, b: Building, poly: Poly, top: number, h
   }
 }
 
-export function cornice(...[mb, b, poly, y, h, d]: [MeshBuilder, Building, Poly, number, number, number]): void {
+export function cornice(mb: MeshBuilder, b: Building, poly: Poly, y: number, h: number, d: number): void {
   const out = offsetPoly(poly, d);
   mb.setMat(material(b.S.plain), b.seed, 0);
   for (const [i, [p, q]] of edges(poly).entries()) {
     const [a, c] = [out[i]!, out[(i + 1) % out.length]!];
     const L = Math.hypot(c[0] - a[0], c[1] - a[1]);
-    mb.wall(...a, ...c, y, y + h, 0, L * 0.25, 0, h * 0.25);
+    mb.wall(a, c, [y, y + h], [0, L * 0.25], [0, h * 0.25]);
     const top = y + h;
     mb.quad(
       [
@@ -113,7 +115,7 @@ export function cornice(...[mb, b, poly, y, h, d]: [MeshBuilder, Building, Poly,
   }
 }
 
-export function rubble(...[mb, x, y, z, r, R]: [MeshBuilder, number, number, number, number, Rng]): void {
+export function rubble(mb: MeshBuilder, x: number, y: number, z: number, r: number, R: Rng): void {
   mb.setMat(MAT.debris);
   for (let n = 3 + Math.floor(R() * 4); n > 0; n--) {
     const a = R() * 2 * Math.PI;
@@ -123,7 +125,7 @@ export function rubble(...[mb, x, y, z, r, R]: [MeshBuilder, number, number, num
     const h = 0.3 + R() * s * 0.6;
     const d = s * (0.6 + R());
     const yaw = R() * 3;
-    mb.box(x + Math.cos(a) * dist, y - 0.2, z + Math.sin(a) * dist, w, h, d, yaw);
+    mb.box([x + Math.cos(a) * dist, y - 0.2, z + Math.sin(a) * dist], [w, h, d], yaw);
   }
 }
 
@@ -159,7 +161,11 @@ function pitched(mb: MeshBuilder, b: Building, top: number, mat: number): void {
       [(s * w) / 2, 0, d / 2],
       [(s * w) / 2, rise * (d / 2 / hd), 0],
     ] as const;
-    const [a, c, e] = at.map(([x, y, z]) => mb.v(x, y, z, s, 0, 0, z * 0.25, y * 0.25)) as [number, number, number];
+    const [a, c, e] = at.map(([x, y, z]) => mb.v([x, y, z], [s, 0, 0], [z * 0.25, y * 0.25])) as [
+      number,
+      number,
+      number,
+    ];
     if (s > 0) mb.tri(a, e, c);
     else mb.tri(a, c, e);
   }
@@ -179,18 +185,18 @@ function roof(mb: MeshBuilder, b: Building, top: number): void {
         const along = (n - 1) * size[0] * 0.28;
         const [x, z] = [c[0] + Math.cos(b.yaw) * along, c[1] + Math.sin(b.yaw) * along];
         mb.setMat(material(S.plain), seed);
-        mb.box(x, top, z, 2.2, 1.7, 1.6, b.yaw, 0.25);
+        mb.box([x, top, z], [2.2, 1.7, 1.6], b.yaw, 0.25);
         mb.setMat(MAT.metalGrey);
         mb.setTint(90, 88, 84);
-        mb.cyl(x + 1.6, top, z + 0.6, 0.04, 0.03, 3.4, 4);
-        mb.box(x + 1.6, top + 3, z + 0.6, 1.1, 0.05, 0.05, n);
+        mb.cyl([x + 1.6, top, z + 0.6], [0.04, 0.03], 3.4, 4);
+        mb.box([x + 1.6, top + 3, z + 0.6], [1.1, 0.05, 0.05], n);
         mb.setTint(...tint);
       }
     if (S.roof === 'saw')
       for (let at = -size[0] / 2 + 3; at < size[0] / 2 - 2; at += 6) {
         const [x, z] = [c[0] + Math.cos(b.yaw) * at, c[1] + Math.sin(b.yaw) * at];
         mb.setMat(MAT.glass, seed);
-        mb.box(x, top, z, 2.4, 1.8, size[1] * 0.8, b.yaw, 0.4);
+        mb.box([x, top, z], [2.4, 1.8, size[1] * 0.8], b.yaw, 0.4);
       }
   } else if (S.roof === 'gable') pitched(mb, b, top, material(S.roofMat ?? 'slate'));
   else {
@@ -198,18 +204,15 @@ function roof(mb: MeshBuilder, b: Building, top: number): void {
     if (S.roof === 'tent') mb.setTint(196, 90, 70);
     const r = Math.min(...size) / 2;
     if (S.roof === 'tent') {
-      mb.cyl(c[0], top, c[1], r * 1.12, 0.4, r * 0.62, 20, 0.3);
+      mb.cyl([c[0], top, c[1]], [r * 1.12, 0.4], r * 0.62, 20, 0.3);
       // Whoever stands at the door looks up under the eaves.
-      mb.cyl(c[0], top - 0.5, c[1], r * 0.98, r * 1.12, 0.5, 20, 0.3);
+      mb.cyl([c[0], top - 0.5, c[1]], [r * 0.98, r * 1.12], 0.5, 20, 0.3);
     } else
       for (let n = 0; n < 6; n++) {
         const [a, e] = [(n / 6) * 1.5708, ((n + 1) / 6) * 1.5708];
         mb.cyl(
-          c[0],
-          top + Math.sin(a) * r,
-          c[1],
-          Math.cos(a) * r,
-          Math.cos(e) * r,
+          [c[0], top + Math.sin(a) * r, c[1]],
+          [Math.cos(a) * r, Math.cos(e) * r],
           (Math.sin(e) - Math.sin(a)) * r,
           20,
           0.3,
@@ -249,9 +252,9 @@ export function building(mb: MeshBuilder, b: Building): void {
     // Narrow ends of long houses are blind.
     const isEnd = !isRound && L < 15 && b.kind !== 'cottage' && b.kind !== 'tower' && i % 2 === 1;
     const key = isEnd && (b.kind === 'panel' || b.kind === 'brick') ? undefined : S.fac;
-    if (shop) facadeWall(mb, b, p, q, y, shop, 0, 1, S.ground, S.plain);
+    if (shop) facadeWall(mb, b, [p, q], [y, shop], 1, S.ground);
     const from = shop || y;
-    facadeWall(mb, b, p, q, from, top, 0, shop ? floors - 1 : floors, key, S.plain);
+    facadeWall(mb, b, [p, q], [from, top], shop ? floors - 1 : floors, key);
   }
   if (S.cornice && !isRound) cornice(mb, { ...b }, outline, top - 0.3, 0.5, 0.5);
   if (shop) cornice(mb, b, outline, shop - 0.12, 0.26, 0.22);
@@ -260,11 +263,11 @@ export function building(mb: MeshBuilder, b: Building): void {
   if (b.kind === 'log')
     for (const [x, z] of poly) {
       mb.setMat(MAT.logs, seed);
-      mb.cyl(x, y - 1, z, 0.2, 0.2, top - y + 1, 6);
+      mb.cyl([x, y - 1, z], 0.2, top - y + 1, 6);
     }
   if (b.kind === 'cottage') {
     mb.setMat(MAT.brickRed, seed);
-    mb.box(b.c[0] + 1.4, top, b.c[1] + 0.8, 0.6, 3.4, 0.6, b.yaw, 0.4);
+    mb.box([b.c[0] + 1.4, top, b.c[1] + 0.8], [0.6, 3.4, 0.6], b.yaw, 0.4);
   }
   mb.setTint(128, 128, 128);
   if (damage > 0.45) {
@@ -283,8 +286,8 @@ function porches(mb: MeshBuilder, b: Building): void {
     const [x, z] = [b.c[0] + at * c - out * s, b.c[1] + at * s + out * c];
     const [px, pz] = [x - s * side * 0.7, z + c * side * 0.7];
     mb.setMat(MAT.concrete, b.seed);
-    mb.box(px, b.y + 2.4, pz, 2.2, 0.14, 1.5, b.yaw, 0.4);
-    mb.box(px, b.y - 0.6, pz, 2.2, 0.7, 1.5, b.yaw, 0.4);
+    mb.box([px, b.y + 2.4, pz], [2.2, 0.14, 1.5], b.yaw, 0.4);
+    mb.box([px, b.y - 0.6, pz], [2.2, 0.7, 1.5], b.yaw, 0.4);
     mb.setMat(facade('door'), b.seed, 0);
     const yaw = b.yaw + (side > 0 ? Math.PI : 0);
     doorLeaf(mb, x - s * side * 0.05, b.y + 0.1, z + c * side * 0.05, yaw, 1.2, 2.15);
@@ -292,9 +295,7 @@ function porches(mb: MeshBuilder, b: Building): void {
 }
 
 /** A painted door that looks along the yaw of whoever comes out. */
-export function doorLeaf(
-  ...[mb, x, y, z, yaw, w, h]: [MeshBuilder, number, number, number, number, number, number]
-): void {
+export function doorLeaf(mb: MeshBuilder, x: number, y: number, z: number, yaw: number, w: number, h: number): void {
   const [c, s] = [Math.cos(yaw), Math.sin(yaw)];
   const [hx, hz] = [(c * w) / 2, (s * w) / 2];
   mb.quad(
@@ -319,18 +320,18 @@ export function entrance(mb: MeshBuilder, { x, z, y, yaw }: Entrance): void {
   const [dx, dz] = [Math.sin(yaw), -Math.cos(yaw)];
   mb.setTint(128, 128, 128);
   mb.setMat(MAT.granite);
-  mb.box(x + dx * 0.55, y - 0.9, z + dz * 0.55, 2.6, 0.93, 1.4, yaw, 0.4);
+  mb.box([x + dx * 0.55, y - 0.9, z + dz * 0.55], [2.6, 0.93, 1.4], yaw, 0.4);
   mb.setMat(MAT.wood);
   mb.setTint(104, 92, 84);
-  mb.box(x, y, z, 1.5, 2.36, 0.2, yaw, 0.4);
+  mb.box([x, y, z], [1.5, 2.36, 0.2], yaw, 0.4);
   mb.setTint(128, 128, 128);
   mb.setMat(facade('door'), Math.round(x * 7) & 255, 0);
   doorLeaf(mb, x + dx * 0.13, y + 0.02, z + dz * 0.13, yaw, 1.14, 2.16);
   mb.setMat(MAT.roofTin);
-  mb.box(x + dx * 0.6, y + 2.62, z + dz * 0.6, 2.3, 0.1, 1.4, yaw, 0.4);
+  mb.box([x + dx * 0.6, y + 2.62, z + dz * 0.6], [2.3, 0.1, 1.4], yaw, 0.4);
   mb.setMat(MAT.glow);
   mb.setTint(255, 214, 150);
-  mb.box(x + dx * 0.2, y + 2.42, z + dz * 0.2, 0.3, 0.14, 0.14, yaw);
+  mb.box([x + dx * 0.2, y + 2.42, z + dz * 0.2], [0.3, 0.14, 0.14], yaw);
   mb.setTint(128, 128, 128);
 }
 
@@ -387,7 +388,7 @@ export function ribbon(
     for (const side of [-1, 1]) {
       const [x, y, z] = at((s0 + s1) / 2, (side * width) / 2);
       mb.setMat(MAT.concrete);
-      mb.box(x, y - 0.3, z, s1 - s0, 0.4, 0.22, Math.atan2(dz, dx), 0.5, 31);
+      mb.box([x, y - 0.3, z], [s1 - s0, 0.4, 0.22], Math.atan2(dz, dx), 0.5, 31);
     }
     if (width > 9 && n % 2 === 0) {
       mb.setMat(MAT.plasterWhite);
@@ -410,7 +411,7 @@ export function ribbon(
   }
 }
 
-function span(...[map, visit, a, b, width]: [WorldMap, Visit, Point, Point, number]): void {
+function span(map: WorldMap, visit: Visit, a: Point, b: Point, width: number): void {
   const { ay, by } = deckOf(map, a, b);
   const L = Math.hypot(b[0] - a[0], b[1] - a[1]);
   const yaw = Math.atan2(b[1] - a[1], b[0] - a[0]);
@@ -422,21 +423,21 @@ function span(...[map, visit, a, b, width]: [WorldMap, Visit, Point, Point, numb
     const mb = visit(x, z);
     mb.setTint(128, 128, 128);
     mb.setMat(MAT.asphalt);
-    mb.box(x, y - 0.5, z, L / steps + 0.1, 0.5, width, yaw, 0.2, 63);
+    mb.box([x, y - 0.5, z], [L / steps + 0.1, 0.5, width], yaw, 0.2, 63);
     mb.setMat(isDam ? MAT.concrete : MAT.rust);
     const [ox, oz] = [-Math.sin(yaw) * (width / 2), Math.cos(yaw) * (width / 2)];
-    for (const s of [-1, 1]) mb.box(x + ox * s, y, z + oz * s, L / steps, isDam ? 0.9 : 1, 0.25, yaw, 0.3);
+    for (const s of [-1, 1]) mb.box([x + ox * s, y, z + oz * s], [L / steps, isDam ? 0.9 : 1, 0.25], yaw, 0.3);
     if (isDam) {
       // Pillars with gates between them, and a head of each pillar over the road's edge.
       mb.setMat(MAT.concrete);
-      mb.box(x, -8, z, 3.4, y + 7.4, width + 5, yaw, 0.2);
-      mb.box(x + ox * 1.25, y - 0.2, z + oz * 1.25, 3.4, n % 4 === 0 ? 8.5 : 3, 2.6, yaw, 0.2);
+      mb.box([x, -8, z], [3.4, y + 7.4, width + 5], yaw, 0.2);
+      mb.box([x + ox * 1.25, y - 0.2, z + oz * 1.25], [3.4, n % 4 === 0 ? 8.5 : 3, 2.6], yaw, 0.2);
       mb.setMat(MAT.paintGreen);
-      mb.box(x, -8, z, L / steps + 0.2, y + 5.6, width - 3, yaw, 0.3);
+      mb.box([x, -8, z], [L / steps + 0.2, y + 5.6, width - 3], yaw, 0.3);
       mb.setMat(MAT.concrete);
     } else if (n % 3 === 1) {
       mb.setMat(MAT.granite);
-      mb.box(x, -8, z, 3, y + 7.6, width + 1.5, yaw, 0.25);
+      mb.box([x, -8, z], [3, y + 7.6, width + 1.5], yaw, 0.25);
     }
   }
 }

@@ -100,7 +100,7 @@ export function rowsBetween<Made>(
   return [sample(y0), ...between, sample(y1)].map(make);
 }
 
-const skirtRing = (...[y, flare, fit, bw]: [number, number, number, number]): Ring => {
+const skirtRing = (y: number, flare: number, fit: number, bw: number): Ring => {
   const t = clamp((1.0 - y) / 0.6, 0, 1);
   return {
     c: [0, y, 0],
@@ -238,7 +238,7 @@ export class HumanBuilder {
           vec.sub(place(x + 0.004, y), place(x - 0.004, y)),
           vec.sub(place(x, y - 0.004), place(x, y + 0.004)),
         );
-        mb.v(...place(x, y), ...vec.norm(n[2] > 0 ? vec.mul(n, -1) : n), x * 3, y * 3);
+        mb.v(place(x, y), vec.norm(n[2] > 0 ? vec.mul(n, -1) : n), [x * 3, y * 3]);
       }
     }
     for (let r = 1; r < rows.length; r++)
@@ -275,7 +275,7 @@ export class HumanBuilder {
         { sides: 18, shape },
       );
       this.use('metalGrey', [190, 170, 110]);
-      mb.boneBox('hips', 0, 1.05, this.frontZ(0, 1.05, outfit.fit + 0.012), 0.05, 0.036, 0.012);
+      mb.boneBox('hips', [0, 1.05, this.frontZ(0, 1.05, outfit.fit + 0.012)], [0.05, 0.036, 0.012]);
     }
     if (outfit.collar) {
       this.use(outfit.mat, vec.mul(topCol, 0.86));
@@ -344,7 +344,7 @@ export class HumanBuilder {
         return Math.max(r + 0.01, y < 0.5 ? 0.05 : 0);
     }
   }
-  legRings(...[s, y0, y1, type, off]: [number, number, number, string, number]): Ring[] {
+  legRings(s: number, y0: number, y1: number, type: string, off: number): Ring[] {
     const bwL = 1 + (this.bw - 1) * 0.8;
     const X = (this.fem ? 0.1 : 0.095) * s;
     return rowsBetween(LEG, y0, y1, ([y, x, r, b, b2, w]): Ring => {
@@ -428,7 +428,7 @@ export class HumanBuilder {
       },
     );
     this.use('rubber', [50, 46, 42]);
-    this.mb.boneBox(foot, x + s * 0.004, 0.008, -0.058 * k, 0.084 * k, 0.016, 0.235 * k);
+    this.mb.boneBox(foot, [x + s * 0.004, 0.008, -0.058 * k], [0.084 * k, 0.016, 0.235 * k]);
   }
 
   hand(s: number, mat?: string, tint?: Triple3): void {
@@ -447,10 +447,10 @@ export class HumanBuilder {
   armor(): void {
     const { mb, topCol } = this;
     this.use('robotPaint', topCol);
-    mb.boneBox('chest', 0, 1.32, this.frontZ(0, 1.32, 0.05) - 0.02, 0.3, 0.3, 0.06);
+    mb.boneBox('chest', [0, 1.32, this.frontZ(0, 1.32, 0.05) - 0.02], [0.3, 0.3, 0.06]);
     for (const s of [-1, 1]) blob(mb, this.side(s, 'uarm'), [s * 0.215, 1.47, 0], [0.105, 0.075, 0.105], 10, 7);
     this.use('rust', [110, 90, 70]);
-    mb.boneBox('chest', 0, 1.36, 0.17, 0.3, 0.32, 0.12);
+    mb.boneBox('chest', [0, 1.36, 0.17], [0.3, 0.32, 0.12]);
     this.use('metalGrey', [70, 74, 72]);
     for (const x of [-0.08, 0.08])
       tubeAlong(

@@ -53,9 +53,12 @@ export const M4 = {
     const [c, s] = [Math.cos(roll), Math.sin(roll)];
     const [rx, ry, rz] = [r[0] * c + u[0] * s, r[1] * c + u[1] * s, r[2] * c + u[2] * s];
     const [ux, uy, uz] = [u[0] * c - r[0] * s, u[1] * c - r[1] * s, u[2] * c - r[2] * s];
+    // biome-ignore format: a column to a row
     return new Float32Array([
-      ...[rx, ux, -f[0], 0, ry, uy, -f[1], 0, rz, uz, -f[2], 0],
-      ...[-(rx * x + ry * y + rz * z), -(ux * x + uy * y + uz * z), f[0] * x + f[1] * y + f[2] * z, 1],
+      rx, ux, -f[0], 0,
+      ry, uy, -f[1], 0,
+      rz, uz, -f[2], 0,
+      -(rx * x + ry * y + rz * z), -(ux * x + uy * y + uz * z), f[0] * x + f[1] * y + f[2] * z, 1,
     ]);
   },
   lookAt(eye: V, at: V): Matrix {
@@ -86,12 +89,13 @@ export const M4 = {
     const [c5, c4, c3] = [k * q - l * p, j * q - l * o, j * p - k * o];
     const [c2, c1, c0] = [i * q - l * n, i * p - k * n, i * o - j * n];
     const det = 1 / (s0 * c5 - s1 * c4 + s2 * c3 + s3 * c2 - s4 * c1 + s5 * c0 || 1);
+    // biome-ignore format: a column to a row
     return new Float32Array(
       [
-        ...[f * c5 - g * c4 + h * c3, -b * c5 + c * c4 - d * c3, o * s5 - p * s4 + q * s3, -j * s5 + k * s4 - l * s3],
-        ...[-e * c5 + g * c2 - h * c1, a * c5 - c * c2 + d * c1, -n * s5 + p * s2 - q * s1, i * s5 - k * s2 + l * s1],
-        ...[e * c4 - f * c2 + h * c0, -a * c4 + b * c2 - d * c0, n * s4 - o * s2 + q * s0, -i * s4 + j * s2 - l * s0],
-        ...[-e * c3 + f * c1 - g * c0, a * c3 - b * c1 + c * c0, -n * s3 + o * s1 - p * s0, i * s3 - j * s1 + k * s0],
+        f * c5 - g * c4 + h * c3, -b * c5 + c * c4 - d * c3, o * s5 - p * s4 + q * s3, -j * s5 + k * s4 - l * s3,
+        -e * c5 + g * c2 - h * c1, a * c5 - c * c2 + d * c1, -n * s5 + p * s2 - q * s1, i * s5 - k * s2 + l * s1,
+        e * c4 - f * c2 + h * c0, -a * c4 + b * c2 - d * c0, n * s4 - o * s2 + q * s0, -i * s4 + j * s2 - l * s0,
+        -e * c3 + f * c1 - g * c0, a * c3 - b * c1 + c * c0, -n * s3 + o * s1 - p * s0, i * s3 - j * s1 + k * s0,
       ].map((value) => value * det),
     );
   },

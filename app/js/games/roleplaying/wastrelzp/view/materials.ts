@@ -1,10 +1,11 @@
 /** Layers of the pictures that surfaces are painted with, in their order. */
+// biome-ignore format: one to a line would be a long list of nothing
 export const MATERIALS = [
-  ...['glow', 'concrete', 'plasterYellow', 'plasterGrey', 'plasterWhite', 'panel', 'brickRed', 'brickWhite'],
-  ...['asphalt', 'paving', 'dirtRoad', 'roofTar', 'roofTin', 'slate', 'thatch', 'wood', 'logs', 'wallpaper', 'parquet'],
-  ...['lino', 'tile', 'carpet', 'corrugated', 'metalGrey', 'rust', 'paintGreen', 'paintRed', 'robotPaint', 'gunMetal'],
-  ...['gunWood', 'leather', 'rubber', 'glass', 'cloth', 'canvas', 'awning', 'granite', 'debris', 'sandbag', 'bark'],
-  ...['skin', 'hair', 'fur', 'feather', 'shell', 'slag', 'knit', 'checked', 'striped', 'embroidery'],
+  'glow', 'concrete', 'plasterYellow', 'plasterGrey', 'plasterWhite', 'panel', 'brickRed', 'brickWhite',
+  'asphalt', 'paving', 'dirtRoad', 'roofTar', 'roofTin', 'slate', 'thatch', 'wood', 'logs', 'wallpaper', 'parquet',
+  'lino', 'tile', 'carpet', 'corrugated', 'metalGrey', 'rust', 'paintGreen', 'paintRed', 'robotPaint', 'gunMetal',
+  'gunWood', 'leather', 'rubber', 'glass', 'cloth', 'canvas', 'awning', 'granite', 'debris', 'sandbag', 'bark',
+  'skin', 'hair', 'fur', 'feather', 'shell', 'slag', 'knit', 'checked', 'striped', 'embroidery',
 ] as const;
 export type MaterialName = (typeof MATERIALS)[number];
 /** The id of each surface as corners carry it. */

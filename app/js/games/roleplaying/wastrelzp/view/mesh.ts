@@ -15,7 +15,11 @@ export interface Packed {
   bones?: Uint8Array;
 }
 export type Rgb = readonly [number, number, number];
-type UV = readonly [number, number];
+export type UV = readonly [number, number];
+
+export type Span = readonly [from: number, to: number];
+/** The same all the way up, or that of the foot and that of the top. */
+export type Radius = number | Span;
 
 /** Gathers corners and triangles of one mesh; each new corner takes the material and the tint that are set. */
 export class MeshBuilder {
@@ -36,7 +40,7 @@ export class MeshBuilder {
   setTint(r: number, g: number, b: number, a = 255): void {
     this.tint = [r, g, b, a];
   }
-  v(...[x, y, z, nx, ny, nz, u, v]: [number, number, number, number, number, number, number, number]): number {
+  v([x, y, z]: Triple3, [nx, ny, nz]: Triple3, [u, v]: UV): number {
     this.pos.push(x, y, z);
     this.nrm.push(nx, ny, nz);
     this.uv.push(u, v);
@@ -48,16 +52,12 @@ export class MeshBuilder {
     this.idx.push(a, b, c);
   }
   quad(p: readonly Triple3[], n: Triple3, uv: readonly UV[]): void {
-    const [a, b, c, d] = p.map((at, i) => this.v(...at, ...n, ...uv[i]!)) as [number, number, number, number];
+    const [a, b, c, d] = p.map((at, i) => this.v(at, n, uv[i]!)) as [number, number, number, number];
     this.tri(a, b, c);
     this.tri(a, c, d);
   }
-  wall(
-    ...[ax, az, bx, bz, y0, y1, uA, uB, vLow, vHigh, twoSided]: [
-      ...[ax: number, az: number, bx: number, bz: number, y0: number, y1: number],
-      ...[uA: number, uB: number, vLow: number, vHigh: number, twoSided?: boolean],
-    ]
-  ): void {
+  /** From one corner to the next, between two heights, with its share of the picture across and up. */
+  wall([ax, az]: Point, [bx, bz]: Point, [y0, y1]: Span, [uA, uB]: Span, [vLow, vHigh]: Span, twoSided = false): void {
     const [dx, dz] = [bx - ax, bz - az];
     const L = Math.hypot(dx, dz) || 1;
     const n: Triple3 = [dz / L, 0, -dx / L];
@@ -77,7 +77,7 @@ export class MeshBuilder {
     if (twoSided) this.quad([b0!, b1!, a1!, a0!], vec.mul(n, -1), [uv[3]!, uv[2]!, uv[1]!, uv[0]!]);
   }
   flatPoly(poly: Poly, y: number, uvScale = 1, up = true): void {
-    const at = poly.map(([x, z]) => this.v(x, y, z, 0, up ? 1 : -1, 0, x * uvScale, z * uvScale));
+    const at = poly.map(([x, z]) => this.v([x, y, z], [0, up ? 1 : -1, 0], [x * uvScale, z * uvScale]));
     const list = earcut(poly);
     for (let i = 0; i < list.length; i += 3) {
       const [a, b, c] = [at[list[i]!]!, at[list[i + 1]!]!, at[list[i + 2]!]!];
@@ -107,12 +107,7 @@ export class MeshBuilder {
     }
   }
   /** Stands on `y`, turned as pieces are. */
-  box(
-    ...[x, y, z, w, h, d, yaw = 0, uvScale = 0.5, faces = 63]: [
-      ...[x: number, y: number, z: number, w: number, h: number, d: number],
-      ...[yaw?: number, uvScale?: number, faces?: number],
-    ]
-  ): void {
+  box([x, y, z]: Triple3, [w, h, d]: Triple3, yaw = 0, uvScale = 0.5, faces = 63): void {
     const [c, s, hx, hz] = [Math.cos(yaw), Math.sin(yaw), w / 2, d / 2];
     const at = (lx: number, ly: number, lz: number): Triple3 => [x + lx * c - lz * s, y + ly, z + lx * s + lz * c];
     const side = (lx: number, lz: number): Triple3 => [lx * c - lz * s, 0, lx * s + lz * c];
@@ -156,12 +151,8 @@ export class MeshBuilder {
     if (faces & 32)
       this.quad([at(-hx, 0, hz), at(-hx, 0, -hz), at(hx, 0, -hz), at(hx, 0, hz)], [0, -1, 0], span(su, sd));
   }
-  cyl(
-    ...[x, y, z, r0, r1, h, sides = 8, uvScale = 0.5, caps = false]: [
-      ...[x: number, y: number, z: number, r0: number, r1: number, h: number],
-      ...[sides?: number, uvScale?: number, caps?: boolean],
-    ]
-  ): void {
+  cyl([x, y, z]: Triple3, r: Radius, h: number, sides = 8, uvScale = 0.5, caps = false): void {
+    const [r0, r1] = typeof r === 'number' ? [r, r] : r;
     const slant = (r0 - r1) / (h || 1);
     const round = 2 * Math.PI * Math.max(r0, r1) * uvScale;
     const start = this.n;
@@ -170,8 +161,8 @@ export class MeshBuilder {
       const [c, s] = [Math.cos(a), Math.sin(a)];
       const n = vec.norm([c, slant, s]);
       const u = (i / sides) * Math.max(1, Math.round(round));
-      this.v(x + c * r0, y, z + s * r0, ...n, u, 0);
-      this.v(x + c * r1, y + h, z + s * r1, ...n, u, h * uvScale);
+      this.v([x + c * r0, y, z + s * r0], n, [u, 0]);
+      this.v([x + c * r1, y + h, z + s * r1], n, [u, h * uvScale]);
     }
     for (let i = 0; i < sides; i++) {
       const a = start + i * 2;
@@ -244,23 +235,6 @@ export function earcut(poly: Poly): number[] {
     left.splice(i, 1);
   }
   return triangles;
-}
-
-export function convexHull(pts: readonly Point[]): Point[] {
-  const sorted = pts.toSorted(([ax, az], [bx, bz]) => ax - bx || az - bz);
-  const chain = (list: readonly Point[]) => {
-    const hull: Point[] = [];
-    for (const point of list) {
-      for (;;) {
-        const [a, o] = [hull.at(-1), hull.at(-2)];
-        if (!a || !o || (a[0] - o[0]) * (point[1] - o[1]) - (a[1] - o[1]) * (point[0] - o[0]) > 0) break;
-        hull.pop();
-      }
-      hull.push(point);
-    }
-    return hull.slice(0, -1);
-  };
-  return [...chain(sorted), ...chain(sorted.toReversed())];
 }
 
 export function offsetPoly(poly: Poly, d: number): Point[] {

@@ -26,9 +26,7 @@ export function tn(x: number, y: number, period: number, seed: number, periodY =
   const top = lerp(hash2(x0, y0, seed), hash2(x1, y0, seed), u);
   return lerp(top, lerp(hash2(x0, y1, seed), hash2(x1, y1, seed), u), v);
 }
-export function tfbm(
-  ...[x, y, period, octaves, seed, periodY = period]: [number, number, number, number, number, number?]
-): number {
+export function tfbm(x: number, y: number, period: number, octaves: number, seed: number, periodY = period): number {
   let [sum, weight, all] = [0, 0.5, 0];
   for (let octave = 0; octave < octaves; octave++) {
     const times = 2 ** octave;
@@ -42,7 +40,13 @@ export function tfbm(
 type Area = readonly [x: number, y: number, width: number, height: number];
 
 export function noiseFill(
-  ...[pen, S, base, amplitude, scale, seed, area = [0, 0, S, S]]: [Pen, number, Colour, number, number, number, Area?]
+  pen: Pen,
+  S: number,
+  base: Colour,
+  amplitude: number,
+  scale: number,
+  seed: number,
+  area: Area = [0, 0, S, S],
 ): void {
   const [x0, y0, width, height] = area.map(Math.round) as [number, number, number, number];
   const image = pen.createImageData(width, height);
@@ -82,14 +86,12 @@ export const shade = (pen: Pen, S: number, work: (u: number, v: number) => numbe
   modulate(pen, S, (u, v, [r, g, b]) => [r * work(u, v), g * work(u, v), b * work(u, v)], area);
 
 export function bricks(
-  ...[pen, [x0, y0, width, height], brick, mortar, [bw, bh], seed]: [
-    Pen,
-    Area,
-    Colour,
-    Colour,
-    readonly [number, number],
-    number,
-  ]
+  pen: Pen,
+  [x0, y0, width, height]: Area,
+  brick: Colour,
+  mortar: Colour,
+  [bw, bh]: readonly [number, number],
+  seed: number,
 ): void {
   pen.fillStyle = rgb(mortar);
   pen.fillRect(x0, y0, width, height);
@@ -104,10 +106,11 @@ export function bricks(
 
 /** States: whole, curtained, cracked, without glass. */
 export function windowPane(
-  ...[pen, x, y, w, h, state, frame, more = {}]: [
-    ...[Pen, number, number, number, number, number, Colour],
-    { panes?: readonly [number, number]; glass?: Colour }?,
-  ]
+  pen: Pen,
+  [x, y, w, h]: Area,
+  state: number,
+  frame: Colour,
+  more: { panes?: readonly [number, number]; glass?: Colour } = {},
 ): void {
   const panes = more.panes ?? ([2, 1] as const);
   const glass = more.glass ?? ([46, 58, 66] as const);

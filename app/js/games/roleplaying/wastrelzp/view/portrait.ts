@@ -43,10 +43,12 @@ export class HeadBuilder {
 
   /** Rings of the head's own surface, pushed out, between two heights that may follow an angle. */
   private shell(
-    ...[low, high, out, from = -Math.PI, to = Math.PI, rows = 9]: [
-      ...[low: (ph: number) => number, high: (ph: number) => number, out: (ph: number, t: number) => number],
-      ...[from?: number, to?: number, rows?: number],
-    ]
+    low: (ph: number) => number,
+    high: (ph: number) => number,
+    out: (ph: number, t: number) => number,
+    from: number = -Math.PI,
+    to: number = Math.PI,
+    rows = 9,
   ): void {
     const { mb, own } = this;
     const around = Math.round(((to - from) / (2 * Math.PI)) * 26);
@@ -60,7 +62,7 @@ export class HeadBuilder {
     for (const [r, row] of net.entries())
       for (const [i, at] of row.entries()) {
         const n = normals[r]![i]!;
-        mb.v(...vec.add(at, vec.mul(n, out(angles[i]!, r / rows))), ...n, (i / around) * 4, (r / rows) * 2);
+        mb.v(vec.add(at, vec.mul(n, out(angles[i]!, r / rows))), n, [(i / around) * 4, (r / rows) * 2]);
       }
     for (let r = 0; r < rows; r++)
       for (let i = 0; i < around; i++) {
@@ -90,7 +92,7 @@ export class HeadBuilder {
     const normals = netNormals(net).reverse();
     net.reverse();
     for (const [r, dy] of heights.entries())
-      for (const [i, ph] of angles.entries()) mb.v(...net[r]![i]!, ...normals[r]![i]!, ...faceUV(ph, dy));
+      for (const [i, ph] of angles.entries()) mb.v(net[r]![i]!, normals[r]![i]!, faceUV(ph, dy));
     for (let r = 1; r < heights.length; r++)
       for (let i = 1; i < angles.length; i++) {
         const [a, b] = [start + (r - 1) * angles.length + i, start + r * angles.length + i];
@@ -162,7 +164,7 @@ export class HeadBuilder {
       for (let i = 0; i <= around; i++) {
         const ph = from + ((2 * Math.PI - 2 * from) * i) / around;
         const at = lock(ph, y, out + 0.003 * Math.sin(i * 3));
-        mb.v(...at, ...vec.norm([at[0] - HC[0], 0.1, at[2] - HC[2]]), i / 3, y * 4);
+        mb.v(at, vec.norm([at[0] - HC[0], 0.1, at[2] - HC[2]]), [i / 3, y * 4]);
       }
     }
     for (let r = 1; r < levels.length; r++)
@@ -226,8 +228,8 @@ export class HeadBuilder {
         const inner = vec.add(this.own.point(ph, y), vec.mul(this.own.normal(ph, y), 0.008));
         const reach = front ? r * Math.cos((ph / span) * 1.4) : r;
         const way = vec.norm([inner[0] - HC[0], 0, inner[2] - HC[2]]);
-        mb.v(...inner, 0, 1, 0, i / 5, 0);
-        mb.v(...vec.add(inner, vec.add(vec.mul(way, reach), [0, -deep, 0])), 0, 1, 0, i / 5, 0.4);
+        mb.v(inner, [0, 1, 0], [i / 5, 0]);
+        mb.v(vec.add(inner, vec.add(vec.mul(way, reach), [0, -deep, 0])), [0, 1, 0], [i / 5, 0.4]);
       }
       for (let i = 0; i < 20; i++) {
         const a = start + i * 2;
@@ -336,9 +338,9 @@ export class HeadBuilder {
       );
     } else if (kind === 'welder') {
       this.body.use('metalGrey', [64, 66, 70]);
-      mb.boneBox('head', HC[0], HC[1] - 0.02, HC[2] - 0.125, 0.17, 0.22, 0.02);
+      mb.boneBox('head', [HC[0], HC[1] - 0.02, HC[2] - 0.125], [0.17, 0.22, 0.02]);
       this.body.use('glass', [30, 50, 40]);
-      mb.boneBox('head', HC[0], HC[1] + 0.012, HC[2] - 0.138, 0.1, 0.04, 0.006);
+      mb.boneBox('head', [HC[0], HC[1] + 0.012, HC[2] - 0.138], [0.1, 0.04, 0.006]);
     } else {
       const isDark = kind === 'shades';
       this.body.use(isDark ? 'rubber' : 'glass', isDark ? [26, 24, 26] : [130, 156, 168]);

@@ -96,33 +96,29 @@ export function roomMesh({ plan = [], look }: Cell, sky: Sky): MeshBuilder {
         const isWindow = at(nr, nc) === 'W';
         const [u0, u1] = [along / 2, (along + 1) / 2];
         if (isWindow) {
-          mb.wall(ax, az, bx, bz, 0, 0.9, u0, u1, 0, 0.45);
-          mb.wall(ax, az, bx, bz, 2.3, high, u0, u1, 1.15, 1.5);
+          mb.wall([ax, az], [bx, bz], [0, 0.9], [u0, u1], [0, 0.45]);
+          mb.wall([ax, az], [bx, bz], [2.3, high], [u0, u1], [1.15, 1.5]);
           mb.setMat(MAT.glow, lit[sky], town);
           mb.setTint(...skies[sky]);
-          mb.wall(ax, az, bx, bz, 0.9, 2.3, 0, 1, 0, 1);
+          mb.wall([ax, az], [bx, bz], [0.9, 2.3], [0, 1], [0, 1]);
           frame(mb, [ax, az, bx, bz]);
-        } else mb.wall(ax, az, bx, bz, 0, high, u0, u1, 0, high / 2);
+        } else mb.wall([ax, az], [bx, bz], [0, high], [u0, u1], [0, high / 2]);
         if (dado) {
           const [ix, iz] = [((ax + bx) / 2 - (nc + 0.5)) * 0.02, ((az + bz) / 2 - (nr + 0.5)) * 0.02];
           mb.setMat(MAT.cloth);
           mb.setTint(...dado);
-          mb.wall(ax + ix, az + iz, bx + ix, bz + iz, 0.1, isWindow ? 0.88 : 1.25, u0 * 2, u1 * 2, 0, 0.6);
+          mb.wall([ax + ix, az + iz], [bx + ix, bz + iz], [0.1, isWindow ? 0.88 : 1.25], [u0 * 2, u1 * 2], [0, 0.6]);
           if (!isWindow) {
             mb.setTint(70, 56, 48);
-            mb.wall(ax + ix * 1.2, az + iz * 1.2, bx + ix * 1.2, bz + iz * 1.2, 1.25, 1.285, u0, u1, 0, 0.02);
+            mb.wall([ax + ix * 1.2, az + iz * 1.2], [bx + ix * 1.2, bz + iz * 1.2], [1.25, 1.285], [u0, u1], [0, 0.02]);
           }
         }
         mb.setMat(MAT.wood);
         mb.setTint(96, 74, 56);
         const [nx, nz] = [(ax + bx) / 2 - (nc + 0.5), (az + bz) / 2 - (nr + 0.5)];
         mb.box(
-          (ax + bx) / 2 + nx * 0.04,
-          0,
-          (az + bz) / 2 + nz * 0.04,
-          Math.abs(bx - ax) || 0.04,
-          0.11,
-          Math.abs(bz - az) || 0.04,
+          [(ax + bx) / 2 + nx * 0.04, 0, (az + bz) / 2 + nz * 0.04],
+          [Math.abs(bx - ax) || 0.04, 0.11, Math.abs(bz - az) || 0.04],
           0,
           0.5,
         );
@@ -137,10 +133,10 @@ function frame(mb: MeshBuilder, [ax, az, bx, bz]: readonly [number, number, numb
   mb.setTint(206, 202, 188);
   const [mx, mz] = [(ax + bx) / 2, (az + bz) / 2];
   const [wx, wz] = [Math.abs(bx - ax), Math.abs(bz - az)];
-  for (const y of [0.88, 1.7, 2.26]) mb.box(mx, y, mz, wx || 0.08, 0.06, wz || 0.08);
-  for (const t of [0.03, 0.5, 0.97]) mb.box(ax + (bx - ax) * t, 0.9, az + (bz - az) * t, 0.07, 1.4, 0.07);
+  for (const y of [0.88, 1.7, 2.26]) mb.box([mx, y, mz], [wx || 0.08, 0.06, wz || 0.08]);
+  for (const t of [0.03, 0.5, 0.97]) mb.box([ax + (bx - ax) * t, 0.9, az + (bz - az) * t], [0.07, 1.4, 0.07]);
   mb.setMat(MAT.cloth);
   mb.setTint(150, 96, 70);
   for (const t of [0.08, 0.92])
-    mb.box(ax + (bx - ax) * t, 0.7, az + (bz - az) * t, wx ? 0.14 : 0.1, 1.75, wz ? 0.14 : 0.1);
+    mb.box([ax + (bx - ax) * t, 0.7, az + (bz - az) * t], [wx ? 0.14 : 0.1, 1.75, wz ? 0.14 : 0.1]);
 }

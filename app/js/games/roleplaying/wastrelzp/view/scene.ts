@@ -334,7 +334,7 @@ export class Scene {
     this.gunCache.set(id, mesh);
     return mesh;
   }
-  drawGunParts(...[program, mesh, matrix, parts]: [Program, GpuMesh, Matrix, Readonly<Record<string, Matrix>>?]): void {
+  drawGunParts(program: Program, mesh: GpuMesh, matrix: Matrix, parts?: Readonly<Record<string, Matrix>>): void {
     const { gl } = this.r;
     gl.uniformMatrix4fv(program.u.uModel!, false, matrix);
     const moving = parts && mesh.mb ? Object.entries(mesh.mb.parts).filter(([name]) => parts[name]) : [];

@@ -1,6 +1,6 @@
 import type { Triple3 } from '../rules/records.ts';
 import { eulerMat, M4, type Matrix, vec } from './m4.ts';
-import { MeshBuilder, type Packed } from './mesh.ts';
+import { MeshBuilder, type Packed, type Span, type UV } from './mesh.ts';
 
 export interface BoneSpec {
   name: string;
@@ -175,9 +175,9 @@ export class SkinBuilder extends MeshBuilder {
   bindTo(b = 'root', b2?: string | null, w = 0): void {
     this.bound = [this.rig.bi(b) ?? 0, this.rig.bi(b2 ?? b) ?? 0, Math.round(w * 255)];
   }
-  override v(...at: Parameters<MeshBuilder['v']>): number {
+  override v(at: Triple3, normal: Triple3, uv: UV): number {
     this.bone.push(...this.bound, 0);
-    return super.v(...at);
+    return super.v(at, normal, uv);
   }
   override append(other: MeshBuilder): void {
     const bones = other instanceof SkinBuilder ? other.bone : new Array<number>(other.n * 4).fill(0);
@@ -187,9 +187,9 @@ export class SkinBuilder extends MeshBuilder {
   override pack(): Packed {
     return { ...super.pack(), bones: Uint8Array.from(this.bone) };
   }
-  boneBox(...[bone, x, y, z, w, h, d]: [string, number, number, number, number, number, number]): void {
+  boneBox(bone: string, [x, y, z]: Triple3, size: Triple3): void {
     this.bindTo(bone);
-    this.box(x, y - h / 2, z, w, h, d, 0, 2);
+    this.box([x, y - size[1] / 2, z], size, 0, 2);
   }
 
   /** A closed skin around rings. */
@@ -221,7 +221,7 @@ export class SkinBuilder extends MeshBuilder {
         if (vec.len(normal) < 1e-9) normal = vec.sub(ring.c, all[k === 0 ? 1 : k - 1]?.c ?? [0, 0, 0]);
         const out = vec.sub(here, ring.c);
         if (vec.dot(normal, out) < -1e-9) normal = vec.mul(normal, -1);
-        this.v(...here, ...vec.norm(normal), (i / sides) * round, length * uv);
+        this.v(here, vec.norm(normal), [(i / sides) * round, length * uv]);
       }
     }
     for (let k = 1; k < all.length; k++)
@@ -245,10 +245,8 @@ export class SkinBuilder extends MeshBuilder {
   private cap(edge: readonly Triple3[], ring: Ring, next: Ring, bone?: string): void {
     const normal = vec.norm(vec.sub(ring.c, next.c));
     this.bindTo(bone ?? ring.b, bone ? undefined : ring.b2, bone ? 0 : (ring.w ?? 0));
-    const middle = this.v(...ring.c, ...normal, 0.5, 0.5);
-    const ids = edge.map((at) =>
-      this.v(...at, ...normal, 0.5 + (at[0] - ring.c[0]) * 3, 0.5 + (at[2] - ring.c[2]) * 3),
-    );
+    const middle = this.v(ring.c, normal, [0.5, 0.5]);
+    const ids = edge.map((at) => this.v(at, normal, [0.5 + (at[0] - ring.c[0]) * 3, 0.5 + (at[2] - ring.c[2]) * 3]));
     for (let i = 1; i < ids.length; i++) this.face(middle, ids[i - 1]!, ids[i]!);
   }
 
@@ -341,7 +339,7 @@ export function tubeAlong(
     for (let i = 0; i <= sides; i++) {
       const a = (i / sides) * 2 * Math.PI;
       const out = vec.add(vec.mul(u, Math.cos(a)), vec.mul(v, Math.sin(a)));
-      mb.v(...vec.add(at, vec.mul(out, r)), ...out, i / sides, length * uv);
+      mb.v(vec.add(at, vec.mul(out, r)), out, [i / sides, length * uv]);
     }
   }
   for (let k = 1; k < rings.length; k++)
@@ -358,23 +356,20 @@ export function tubeAlong(
     const ring = rings[k]!;
     if (!wanted || ring.r < 1e-4 || !rings[next]) continue;
     const n = vec.norm(vec.sub(ring.at, rings[next]!.at));
-    const middle = mb.v(...ring.at, ...n, 0.5, 0.5);
+    const middle = mb.v(ring.at, n, [0.5, 0.5]);
     const ids = Array.from({ length: sides + 1 }, (_, i) => {
       const a = (i / sides) * 2 * Math.PI;
       return mb.v(
-        ...vec.add(ring.at, vec.add(vec.mul(ring.U, Math.cos(a) * ring.r), vec.mul(ring.V, Math.sin(a) * ring.r))),
-        ...n,
-        0.5,
-        0.5,
+        vec.add(ring.at, vec.add(vec.mul(ring.U, Math.cos(a) * ring.r), vec.mul(ring.V, Math.sin(a) * ring.r))),
+        n,
+        [0.5, 0.5],
       );
     });
     for (let i = 1; i <= sides; i++) mb.face(middle, ids[i - 1]!, ids[i]!);
   }
 }
 
-export function blob(
-  ...[mb, bone, centre, radii, around = 10, rings = 7]: [SkinBuilder, string, Triple3, Triple3, number?, number?]
-): void {
+export function blob(mb: SkinBuilder, bone: string, centre: Triple3, radii: Triple3, around = 10, rings = 7): void {
   const start = mb.n;
   mb.bindTo(bone);
   for (let r = 0; r <= rings; r++) {
@@ -384,7 +379,7 @@ export function blob(
       const n: Triple3 = [Math.sin(a) * Math.sin(ph), Math.cos(a), -Math.sin(a) * Math.cos(ph)];
       const at = n.map((value, k) => centre[k]! + value * radii[k]!) as unknown as Triple3;
       const normal = vec.norm(n.map((value, k) => value / radii[k]!));
-      mb.v(...at, ...normal, (i / around) * 2, r / rings);
+      mb.v(at, normal, [(i / around) * 2, r / rings]);
     }
   }
   for (let r = 0; r < rings; r++)
@@ -394,29 +389,22 @@ export function blob(
       if (r < rings - 1) mb.face(a + 1, b, b + 1);
     }
 }
-export const MODEL_KIT = { tubeAlong, blob };
-
 // ── Legs of those who have more than two ──
 
-export function legBones(
-  ...[list, n, x0, y, zs, x1, y1, parent, prefix = 'g']: [
-    ...[list: BoneSpec[], n: number, x0: number, y: number, zs: readonly number[], x1: number, y1: number],
-    ...[parent: string, prefix?: string],
-  ]
-): void {
-  for (let i = 0; i < n; i++)
+export function legBones(list: BoneSpec[], zs: readonly number[], hip: Span, knee: Span): void {
+  for (const [i, z] of zs.entries())
     for (const [s, letter] of [
       [-1, 'l'],
       [1, 'r'],
     ] as const) {
-      const name = `${prefix}${i}${letter}`;
+      const name = `g${i}${letter}`;
       list.push(
-        { name: `${name}a`, parent, pos: [x0 * s, y, zs[i]!] },
-        { name: `${name}b`, parent: `${name}a`, pos: [x1 * s, y1, zs[i]!] },
+        { name: `${name}a`, parent: 'body', pos: [hip[0] * s, hip[1], z] },
+        { name: `${name}b`, parent: `${name}a`, pos: [knee[0] * s, knee[1], z] },
       );
     }
 }
-export function legCycle(...[P, prefix, n, ph, amp, lift]: [Pose, string, number, number, number, number]): void {
+export function legCycle(P: Pose, prefix: string, n: number, ph: number, amp: number, lift: number): void {
   for (let i = 0; i < n; i++)
     for (const [s, letter] of [
       [-1, 'l'],

@@ -1,4 +1,4 @@
-import { clamp, hash2, rng, smooth } from '../rules/core.ts';
+import { hash2, rng, smooth } from '../rules/core.ts';
 import { FACADE_KEYS, FOLIAGE_KEYS, MATERIALS, type MaterialName } from './materials.ts';
 import {
   bricks,
@@ -387,7 +387,7 @@ const brickFront =
     const [x, y, w, h] = [ox + 0.26 * M, oy + 0.26 * M, 0.48 * M, 0.46 * M];
     pen.fillStyle = rgb(sill);
     pen.fillRect(x - 4, y + h + 2, w + 8, 0.04 * M);
-    windowPane(pen, x, y, w, h, v, frame, { panes: [2, 2] });
+    windowPane(pen, [x, y, w, h], v, frame, { panes: [2, 2] });
     if (v === 3) soot(pen, x, y, w, h, 0.8);
   };
 
@@ -413,7 +413,7 @@ const wallFront =
     if (w <= 0) return;
     pen.fillStyle = rgb(base, 0.66);
     pen.fillRect(x - 5, y + h + 2, w + 10, 0.035 * M);
-    windowPane(pen, x, y, w, h, v, frame, {
+    windowPane(pen, [x, y, w, h], v, frame, {
       ...(more.panes && { panes: more.panes }),
       ...(more.glass && { glass: more.glass }),
     });
@@ -426,10 +426,16 @@ export const FACADES: Readonly<Record<(typeof FACADE_KEYS)[number], Front>> = {
   modern: (pen, side, v, ox, oy) => {
     const M = side / 2;
     noiseFill(pen, side, [206, 204, 196], 0.12, 5, 171 + v, [ox, oy, M, M]);
-    windowPane(pen, ox + 0.06 * M, oy + 0.22 * M, 0.88 * M, 0.52 * M, v === 3 ? 3 : v === 2 ? 1 : 0, [120, 124, 128], {
-      panes: [3, 2],
-      glass: [44, 58, 68],
-    });
+    windowPane(
+      pen,
+      [ox + 0.06 * M, oy + 0.22 * M, 0.88 * M, 0.52 * M],
+      v === 3 ? 3 : v === 2 ? 1 : 0,
+      [120, 124, 128],
+      {
+        panes: [3, 2],
+        glass: [44, 58, 68],
+      },
+    );
     pen.fillStyle = rgba([150, 148, 140], 0.9);
     pen.fillRect(ox, oy + 0.8 * M, M, 0.04 * M);
   },
@@ -496,7 +502,7 @@ export const FACADES: Readonly<Record<(typeof FACADE_KEYS)[number], Front>> = {
   works: (pen, side, v, ox, oy) => {
     const M = side / 2;
     bricks(pen, [ox, oy, M, M], [146, 84, 62], [140, 128, 116], [M / 14, M / 30], 166 + v);
-    windowPane(pen, ox + 0.14 * M, oy + 0.14 * M, 0.72 * M, 0.56 * M, v, [90, 84, 76], {
+    windowPane(pen, [ox + 0.14 * M, oy + 0.14 * M, 0.72 * M, 0.56 * M], v, [90, 84, 76], {
       panes: [5, 5],
       glass: [66, 80, 84],
     });
@@ -695,5 +701,3 @@ export function* paintLayers(kind: 'mats' | 'fronts' | 'leaves' | 'grounds'): Ge
   }
   return { side, count: works.length, bytes };
 }
-
-export const tintOf = (value: number): number => clamp(Math.round(value), 0, 255);

@@ -68,11 +68,11 @@ export function treeMesh(species: string, isFar: boolean): MeshBuilder {
   const { trunk, low, top, wide, n, card, r, tint, leaf } = shapes[species]!;
   mb.setMat(MAT.bark);
   mb.setTint(...(leaf ? ([118, 108, 100] as const) : tint));
-  mb.cyl(0, -0.5, 0, r, r * 0.5, trunk + 0.5, isFar ? 4 : 7, 0.4);
+  mb.cyl([0, -0.5, 0], [r, r * 0.5], trunk + 0.5, isFar ? 4 : 7, 0.4);
   if (!isFar || !leaf)
     for (let i = 0; i < (leaf ? 4 : 7); i++) {
       const start = mb.n;
-      mb.cyl(0, 0, 0, r * 0.36, r * 0.08, leaf ? wide * 0.9 : 2.6, 4, 0.4);
+      mb.cyl([0, 0, 0], [r * 0.36, r * 0.08], leaf ? wide * 0.9 : 2.6, 4, 0.4);
       mb.transformFrom(
         start,
         M4.mul(M4.trs(0, trunk * (0.55 + 0.11 * (i % 4)), 0, i * 1.9), M4.trs(0, 0, 0, 0, 0, -(0.7 + 0.2 * (i % 3)))),

@@ -16,12 +16,8 @@ function buttons(body: HumanBuilder, from: number, many: number, x = 0, tint = m
     const y = from - n * 0.085;
     body.mb.boneBox(
       y > 1.2 ? 'chest' : y > 1.04 ? 'spine' : 'hips',
-      x,
-      y,
-      body.surfaceZ(x, y) - 0.007,
-      0.012,
-      0.012,
-      0.006,
+      [x, y, body.surfaceZ(x, y) - 0.007],
+      [0.012, 0.012, 0.006],
     );
   }
 }

@@ -6,7 +6,7 @@ import { frameMat, HAND_POSES, type HandFrame, type HandPose, handBlend, moved }
 import { M4, type Matrix, vec } from './m4.ts';
 import type { Renderer } from './renderer.ts';
 import type { GpuMesh, Scene } from './scene.ts';
-import { dressedLook, OUTFITS, SKINS } from './wardrobe.ts';
+import { dressedLook, OUTFITS } from './wardrobe.ts';
 import { fpArm, fpHand, gunFrame, wieldDrawOffset, wieldKind } from './wield.ts';
 
 const homes: Readonly<Record<string, Triple3>> = {
@@ -212,5 +212,3 @@ export class ViewModel {
     return parts;
   }
 }
-
-export const skinOf = (player: Actor): Triple3 => player.look?.skin ?? SKINS[0]!;

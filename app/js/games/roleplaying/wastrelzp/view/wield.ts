@@ -1,6 +1,6 @@
 import { clamp, smooth } from '../rules/core.ts';
 import type { ItemDef, Triple3 } from '../rules/records.ts';
-import { type Grip, GUNS, type GunMesh } from './guns.ts';
+import { type Grip, GUNS } from './guns.ts';
 import {
   buildHand,
   graspFrame,
@@ -14,50 +14,22 @@ import {
 } from './hands.ts';
 import { M4, type Matrix, vec } from './m4.ts';
 import { material } from './materials.ts';
-import type { MeshBuilder } from './mesh.ts';
 import { basis, type Pose, RigDef, SkinBuilder, solveIK2, unturned } from './skin.ts';
 
 export type WieldKind = 'rifle' | 'pistol' | 'melee' | 'unarmed' | 'throw';
 export const wieldKind = (weapon: ItemDef | undefined): WieldKind =>
   !weapon || weapon.id === 'fist' ? 'unarmed' : weapon.wtype === 'unarmed' ? 'melee' : (weapon.wtype ?? 'melee');
 
-/** The matrix of a unit quaternion and a place. */
-export function mOf(
-  [x, y, z, w]: readonly [number, number, number, number],
-  [px, py, pz]: Triple3,
-  out: Matrix = new Float32Array(16),
-): Matrix {
-  const [x2, y2, z2] = [x + x, y + y, z + z];
-  const [xx, xy, xz, yy, yz, zz] = [x * x2, x * y2, x * z2, y * y2, y * z2, z * z2];
-  const [wx, wy, wz] = [w * x2, w * y2, w * z2];
-  out.set([
-    1 - (yy + zz),
-    xy + wz,
-    xz - wy,
-    0,
-    xy - wz,
-    1 - (xx + zz),
-    yz + wx,
-    0,
-    xz + wy,
-    yz - wx,
-    1 - (xx + yy),
-    0,
-    px,
-    py,
-    pz,
-    1,
-  ]);
-  return out;
-}
 export function rotAxis(axis: Triple3, angle: number, pivot?: Triple3): Matrix {
   const [x, y, z] = vec.norm(axis);
   const [c, s] = [Math.cos(angle), Math.sin(angle)];
   const t = 1 - c;
+  // biome-ignore format: a column to a row
   const m = new Float32Array([
-    ...[t * x * x + c, t * x * y + s * z, t * x * z - s * y, 0],
-    ...[t * x * y - s * z, t * y * y + c, t * y * z + s * x, 0],
-    ...[t * x * z + s * y, t * y * z - s * x, t * z * z + c, 0, 0, 0, 0, 1],
+    t * x * x + c, t * x * y + s * z, t * x * z - s * y, 0,
+    t * x * y - s * z, t * y * y + c, t * y * z + s * x, 0,
+    t * x * z + s * y, t * y * z - s * x, t * z * z + c, 0,
+    0, 0, 0, 1,
   ]);
   if (pivot) {
     const turned = M4.transform(m, pivot);
@@ -76,15 +48,6 @@ export function gunFrame(side: number, grip: Grip, k: number): HandFrame {
   if (Math.abs(vec.dot(palm, axis)) > 0.9) palm = [0, 0, -1];
   if (ro) palm = M4.dir(rotAxis(axis, ro), palm);
   return graspFrame(side, c, axis, palm, R, k, trig ? -0.012 : -0.006);
-}
-
-export function frameMix(a: HandFrame, b: HandFrame, w: number): HandFrame {
-  if (w <= 0) return a;
-  if (w >= 1) return b;
-  const D = vec.norm(vec.lerp(a.D, b.D, w));
-  const flat = vec.lerp(a.P, b.P, w);
-  const P = vec.sub(flat, vec.mul(D, vec.dot(flat, D)));
-  return handBasis(a.side, D, vec.norm(vec.len(P) < 0.001 ? b.P : P), vec.lerp(a.wrist, b.wrist, w), a.k);
 }
 
 const offsets: Readonly<Record<string, readonly [Triple3, Triple3]>> = {
@@ -126,9 +89,7 @@ export function wieldDrawOffset(kind: string, progress: number, direction: numbe
 const handRig = new RigDef([{ name: 'root', pos: [0, 0, 0] }]);
 const hands = new Map<string, SkinBuilder>();
 /** A hand at the origin, its arm pointing up; it is placed by its frame. */
-export function fpHand(
-  ...[side, pose, name, tint, hasSleeve]: [number, HandPose, string, Triple3, boolean]
-): SkinBuilder {
+export function fpHand(side: number, pose: HandPose, name: string, tint: Triple3, hasSleeve: boolean): SkinBuilder {
   const key = [side, pose.key, name, tint.join(','), hasSleeve].join('|');
   const known = hands.get(key);
   if (known) return known;
@@ -160,41 +121,6 @@ export function fpArm(name: string, tint: Triple3, hasSleeve: boolean): SkinBuil
     n: 2,
   });
   return mb;
-}
-
-export function appendGun(
-  builder: MeshBuilder,
-  gun: GunMesh,
-  matrix: Matrix,
-  parts: Readonly<Record<string, Matrix>> = {},
-): void {
-  const s0 = builder.n;
-  builder.append(gun);
-  const own = Object.entries(parts)
-    .flatMap(([name, m]) =>
-      gun.parts[name] ? [{ from: gun.parts[name][0] + s0, to: gun.parts[name][1] + s0, m }] : [],
-    )
-    .sort((a, b) => a.from - b.from);
-  let at = s0;
-  for (const { from, to, m } of own) {
-    builder.transformFrom(at, matrix, from);
-    builder.transformFrom(from, m, to);
-    at = to;
-  }
-  builder.transformFrom(at, matrix);
-}
-
-export function fkFrame(pose: Pose, side: number, offset: Triple3, k: number): HandFrame {
-  const m = pose.boneMat(side < 0 ? 'lhand' : 'rhand');
-  const X = vec.norm([m[0]!, m[1]!, m[2]!]);
-  const Y = vec.norm([m[4]!, m[5]!, m[6]!]);
-  return handBasis(
-    side,
-    vec.mul(Y, -1),
-    vec.mul(X, -side),
-    M4.transform(m, [offset[0] * side, offset[1], offset[2]]),
-    k,
-  );
 }
 
 export function setFingers(pose: Pose, side: number, bent: HandPose): void {
