@@ -20,6 +20,10 @@ export function answersTo(texts: readonly string[], answers: readonly Answer[]):
   });
 }
 
+/** The same for a list that begins with the newest. */
+export const answersToNewest = (texts: readonly string[], answers: readonly Answer[]): (Answer | undefined)[] =>
+  answersTo(texts.toReversed(), answers).reverse();
+
 /** Longer than anybody writes. */
 const longestWait = 60_000;
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { answersTo, hasCome } from './answers.ts';
+import { answersTo, answersToNewest, hasCome } from './answers.ts';
 import { bindCiting, Forum, type ForumThread, formatPost } from './forum.ts';
 
 afterEach(() => localStorage.clear());
@@ -37,6 +37,7 @@ test('regulars answer what was written, and nobody says the same twice', () => {
   const any = { author: 'Рокси', text: 'Да.' };
   const texts = ['собака', 'кошка', 'собака', 'собака'];
   expect(answersTo(texts, [dog, any])).toEqual([dog, any, undefined, undefined]);
+  expect(answersToNewest(texts, [dog, any])).toEqual([undefined, undefined, any, dog]);
 });
 
 test.each([

@@ -1,8 +1,10 @@
+import { answersTo } from '#kits/sites/answers.ts';
 import { notFoundPage } from '#kits/sites/not-found.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { type Item, news, type Pack, packs, readme, screensavers, themes, wallpapers } from './data.ts';
+import { logAnswers } from './answers.ts';
+import { firstEntries, type Item, news, type Pack, packs, readme, screensavers, themes, wallpapers } from './data.ts';
 import { seconds, timeText } from './download.ts';
 import { contentsOf, type Kind, resolutions, sizeOf } from './files.ts';
 import { neighbours } from './neighbours.ts';
@@ -158,13 +160,21 @@ export const helpPage = (site: DecoramaSite): string =>
 
 export function guestbookPage(site: DecoramaSite): string {
   const { name, from, text } = site.gbDraft;
-  const entries = site
-    .guestbook()
-    .map(
-      (entry) =>
-        `<p><i>[${escape(entry.date)}]</i> <b>${escape(entry.name)}</b>${entry.from ? ` (${escape(entry.from)})` : ''}: ` +
-        `${escapeLines(entry.text)}</p>`,
+  const all = site.guestbook();
+  const own = all.slice(firstEntries.length);
+  const said = answersTo(
+    own.map((entry) => String(entry.text)),
+    logAnswers,
+  );
+  const line = (date: string, author: string, from: string, words: string) =>
+    `<p><i>[${escape(date)}]</i> <b>${escape(author)}</b>${from ? ` (${escape(from)})` : ''}: ${escapeLines(words)}</p>`;
+  const entries = all.map((entry, index) => {
+    const answer = said[index - firstEntries.length];
+    return (
+      line(entry.date, entry.name, entry.from, entry.text) +
+      (answer ? line(entry.date, answer.author, '', answer.text) : '')
     );
+  });
   return (
     `<div class="decorama-log">${entries.join('')}<p>_</p></div><form class="decorama-book"><label>Имя <input name="name" maxlength="30" ` +
     `value="${escape(name)}"></label><label>Откуда <input name="from" maxlength="40" value="${escape(from)}"></label>` +

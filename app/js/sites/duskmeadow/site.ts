@@ -14,6 +14,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain, showAgainAsTyped, visitLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { townAnswers } from './answers.ts';
 import { gossip, guestbookSeeds, heads, keysOfGame, poll } from './content.ts';
 import {
   ages,
@@ -98,6 +99,7 @@ export class DuskmeadowSite implements Site {
     newest: 'first',
     cap: 50,
     seeds: guestbookSeeds,
+    answers: townAnswers,
   });
 
   selectedLotKey = '';
@@ -473,8 +475,8 @@ export class DuskmeadowSite implements Site {
     const entries = this.book
       .all()
       .map(
-        ({ name, town, date, text }) =>
-          `<div class="dkm-entry"><b>${escape(name)}</b> (${escape(town)}), ${escape(date)}<br>${escapeLines(text)}</div>`,
+        ({ name, town, date, text, answer }) =>
+          `<div class="dkm-entry"><b>${escape(name)}</b> (${escape(town)}), ${escape(date)}<br>${escapeLines(text)}${answer ? `<br><b>${answer.author}:</b> ${answer.text}` : ''}</div>`,
       );
     return `<form class="dkm-write">Имя <input name="name" maxlength="40"> Откуда <input name="town" maxlength="40"><br><textarea name="text" rows="3" cols="50"></textarea><br><button type="submit">Сказать при всех</button></form>${entries.join('')}`;
   }

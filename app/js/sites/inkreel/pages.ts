@@ -1,9 +1,11 @@
+import { answersToNewest } from '#kits/sites/answers.ts';
 import type { PageEncoding } from '#kits/sites/encodings.ts';
 import { wrapWords } from '#kits/sites/wrap-words.ts';
 import { counted } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
+import { clubAnswers } from './answers.ts';
 import { articles, issue } from './articles.ts';
 import { poll } from './board.ts';
 import type { Scene } from './figures.ts';
@@ -250,10 +252,16 @@ export class Pages {
   }
 
   private guestbook(): Page {
-    const entries = this.site.allGuestbook().map(({ name, from, contact, fav, date, text }) => {
+    const own = this.site.loadUser().guestbook.toReversed();
+    const said = answersToNewest(
+      own.map(({ text }) => String(text)),
+      clubAnswers,
+    );
+    const entries = this.site.allGuestbook().map(({ name, from, contact, fav, date, text }, index) => {
+      const answer = said[index];
       const keep = (written: string) => `<span class="ikr-keep">${escape(written)}</span>`;
       const place = [from, contact].filter(Boolean).join(', ');
-      return `<div class="ikr-said"><b>${keep(name)}</b>${place && `, ${keep(place)}`} <small>${escape(date)}</small><br>${keep(text)}${fav ? `<br><small>Любимая кассета: ${keep(fav)}</small>` : ''}</div>`;
+      return `<div class="ikr-said"><b>${keep(name)}</b>${place && `, ${keep(place)}`} <small>${escape(date)}</small><br>${keep(text)}${fav ? `<br><small>Любимая кассета: ${keep(fav)}</small>` : ''}${answer ? `<br><b>${answer.author}:</b> ${answer.text}` : ''}</div>`;
     });
     return {
       title: 'Гостевая',

@@ -1,5 +1,5 @@
 import './lumeway.css';
-import { answersTo } from '#kits/sites/answers.ts';
+import { answersToNewest } from '#kits/sites/answers.ts';
 import { dayIn, fieldText } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
 import { paintInTurn } from '#kits/sites/painted.ts';
@@ -329,7 +329,10 @@ export class LumewaySite implements Site {
 
   private guestbook(): string {
     const own = this.entries();
-    const said = answersTo(own.map(({ text }) => text).reverse(), guestAnswers).reverse();
+    const said = answersToNewest(
+      own.map(({ text }) => text),
+      guestAnswers,
+    );
     const list = [...own, ...firstGuests].map(({ name, city, text, date }, index) => {
       const answer = said[index];
       return (

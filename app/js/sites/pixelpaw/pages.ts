@@ -1,4 +1,4 @@
-import { answersTo } from '#kits/sites/answers.ts';
+import { answersToNewest } from '#kits/sites/answers.ts';
 import { options } from '#kits/sites/choices.ts';
 import { formatClock } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
@@ -27,9 +27,9 @@ const tracks = [
 
 /** What the club says to each of a visitor's texts; the newest come first. */
 const answersOf = (texts: readonly string[]): string[] =>
-  answersTo(texts.toReversed(), clubAnswers)
-    .map((answer) => (answer ? `<blockquote><b>${answer.author}:</b> ${answer.text}</blockquote>` : ''))
-    .reverse();
+  answersToNewest(texts, clubAnswers).map((answer) =>
+    answer ? `<blockquote><b>${answer.author}:</b> ${answer.text}</blockquote>` : '',
+  );
 
 const commentCount = (count: number): string => `${count} ${count === 1 ? 'comment' : 'comments'}`;
 

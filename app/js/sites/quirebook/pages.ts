@@ -1,8 +1,10 @@
+import { answersToNewest } from '#kits/sites/answers.ts';
 import { options } from '#kits/sites/choices.ts';
 import { counterDigits } from '#kits/sites/hit-counter.ts';
 import { mendLink } from '#kits/sites/own-entries.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
+import { staffAnswers } from './answers.ts';
 import { articles } from './articles.ts';
 import { books } from './books.ts';
 import { adKinds, firstAds, firstComments, firstGuests, issue, journals, sections, staff } from './content.ts';
@@ -143,15 +145,21 @@ export const pages: Readonly<Record<string, Page>> = {
     );
   },
 
-  guestbook: (site) =>
-    `<h1>Книга отзывов</h1>${[...site.loadUser().guestbook.toReversed(), ...firstGuests]
-      .map(
-        ({ name, from, date, text }) =>
-          `<p><b>${escape(name)}</b>${from ? `, ${escape(from)}` : ''} <small>${escape(date)}</small><br>${escapeLines(text)}</p>`,
-      )
-      .join(
-        '',
-      )}<form class="quirebook-guest quirebook-form"><div><input name="name" maxlength="40" placeholder="Имя"> <input name="from" maxlength="40" placeholder="Откуда"></div><textarea name="text" rows="4" maxlength="700"></textarea><button>Расписаться</button></form>`,
+  guestbook: (site) => {
+    const own = site.loadUser().guestbook.toReversed();
+    const said = answersToNewest(
+      own.map(({ text }) => String(text)),
+      staffAnswers,
+    );
+    const entries = [...own, ...firstGuests].map(({ name, from, date, text }, index) => {
+      const answer = said[index];
+      return (
+        `<p><b>${escape(name)}</b>${from ? `, ${escape(from)}` : ''} <small>${escape(date)}</small><br>${escapeLines(text)}` +
+        `${answer ? `<br><i>${answer.author}:</i> ${answer.text}` : ''}</p>`
+      );
+    });
+    return `<h1>Книга отзывов</h1>${entries.join('')}<form class="quirebook-guest quirebook-form"><div><input name="name" maxlength="40" placeholder="Имя"> <input name="from" maxlength="40" placeholder="Откуда"></div><textarea name="text" rows="4" maxlength="700"></textarea><button>Расписаться</button></form>`;
+  },
 
   missing: () =>
     `<div class="web-not-found"><h1>Страница вырвана</h1><p>Судя по краю, давно и аккуратно. Возможно, кому-то была нужнее. ${link('/', 'К обложке')}.</p></div>`,

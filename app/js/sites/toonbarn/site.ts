@@ -1,4 +1,5 @@
 import './toonbarn.css';
+import { answersToNewest } from '#kits/sites/answers.ts';
 import { useOnDesktop } from '#kits/sites/desktop-look.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
@@ -14,6 +15,7 @@ import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { barnAnswers } from './answers.ts';
 import { drawFrame, wrap } from './art/draw-frame.ts';
 import { type CastId, cast, isCastId } from './cast.ts';
 import { episodes, wallpapers } from './episodes.ts';
@@ -240,10 +242,15 @@ export class ToonbarnSite implements Site, ToonbarnNeighbour {
   }
 
   renderGuestbook(): string {
-    const entries = this.guestbook().map(
-      ({ name, date, text }) =>
-        `<div class="toonbarn-entry"><b>${escape(name)}</b> <small>${escape(date)}</small><br>${escape(text)}</div>`,
-    );
+    const own = this.userEntries().map(({ text }) => String(text));
+    const said = answersToNewest(own, barnAnswers);
+    const entries = this.guestbook().map(({ name, date, text }, index) => {
+      const answer = said[index];
+      return (
+        `<div class="toonbarn-entry"><b>${escape(name)}</b> <small>${escape(date)}</small><br>${escape(text)}` +
+        `${answer ? `<br><b>${answer.author}:</b> ${answer.text}` : ''}</div>`
+      );
+    });
     return (
       '<h2>Гостевая</h2><form class="toonbarn-book"><label>Имя <input name="name" maxlength="30"></label><label>Текст <textarea name="text" rows="3" ' +
       `maxlength="500"></textarea></label><button>Нарисоваться</button></form>${entries.join('')}`
