@@ -23,13 +23,10 @@ const onlyLook: Record<string, string> = {
   'strategy/realmhold98/front/slots.ts': 'maps, not games',
 };
 
-/** They still take up records past their bookmark. Whoever has mended his game strikes it here. */
-const notYet: readonly string[] = ['roleplaying/emberlore98/ui.ts'];
-
 test('no game takes up a record past its bookmark, which spares the newer one', () => {
   const sources = readdirSync(games, { recursive: true, encoding: 'utf8' })
     .map((name) => name.replaceAll('\\', '/'))
     .filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts') && !name.includes('/bot/'));
   const reading = sources.filter((name) => readsRecord.test(readFileSync(games + name, 'utf8')));
-  expect(reading.sort()).toEqual([...Object.keys(onlyLook), ...notYet].sort());
+  expect(reading.sort()).toEqual(Object.keys(onlyLook).sort());
 });

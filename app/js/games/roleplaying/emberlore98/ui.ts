@@ -3,6 +3,7 @@ import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import type { Slot } from '#kits/games/saves.ts';
+import { isSpared, namedSlots } from '#kits/games/spared.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { isRecord } from '#lib/records.ts';
@@ -34,15 +35,7 @@ import { textureNames } from './view/textures.ts';
 
 const profileKey = 'emberlore98_profile';
 const settingsKey = 'emberlore98_settings';
-const slotNames: Readonly<Record<string, string>> = {
-  quick: 'Быстрая',
-  auto: 'Сама',
-  1: '1',
-  2: '2',
-  3: '3',
-  4: '4',
-  5: '5',
-};
+const slotNames: Readonly<Record<string, string>> = { quick: 'Быстрая', auto: 'Сама' };
 
 const actions = {
   up: 'Вперёд',
@@ -332,15 +325,18 @@ export class UI {
     if (!g?.canSave) return undefined;
     return { data: g.serialize(), name: `${AREAS[g.areaId]!.name}, ${g.pc.name}, ур. ${g.pc.lvl}` };
   }
-  private takeUp(record: SaveRecord): void {
+  private takeUp(record: SaveRecord): boolean {
+    let game: Game;
     try {
-      const game = Game.load(record, {});
-      this.menus.close();
-      this.startGame(game);
+      game = Game.load(record, {});
     } catch (error) {
       console.error(error);
       this.toast(`Не удалось загрузить: ${(error as Error).message}`, 'warn');
+      return false;
     }
+    this.menus.close();
+    this.startGame(game);
+    return true;
   }
   async quickSave(): Promise<void> {
     if (!this.g?.canSave) this.toast('Сейчас нельзя сохраниться', 'warn');
@@ -469,28 +465,28 @@ export class UI {
   }
 
   openSlots(isSaving: boolean): void {
-    const { shelf, menus } = this;
+    const { shelf, menus, bookmark } = this;
     const { list } = shelf;
     const when = (time: number) =>
       time ? new Date(time).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' }) : '';
     const keep = (slot: Slot) => {
       const place = this.here();
-      const isKept = place && shelf.save(slot, place.name ?? '', place.data);
+      const isKept = place && shelf.save(slot, place.name ?? '', place.data, place.picture, bookmark.played);
       if (isKept) this.toast('Игра сохранена', 'plain');
       else void menus.message('Не удалось сохранить: нет места. Прежняя запись цела.');
     };
-    const rows = Object.entries(slotNames).map(([key, name]) => {
-      const slot = Number(key) ? Number(key) - 1 : key;
+    const own = Array.from({ length: shelf.slots }, (_, slot) => slot);
+    const named = isSaving
+      ? ['quick']
+      : namedSlots.filter((slot) => !isSpared(slot) || list.some((one) => one.slot === slot));
+    const rows = [...named, ...own].map((slot) => {
       const save = list.find((one) => one.slot === slot);
+      const name = typeof slot === 'number' ? slot + 1 : (slotNames[slot] ?? 'Отложенная');
       const told = save?.isDamaged ? 'не читается' : save ? `${save.name}, ${when(save.time)}` : 'пусто';
       return {
         label: `${name}: ${told}`,
-        isDisabled: isSaving ? slot === 'auto' || save?.isDamaged : !save || save.isDamaged,
-        act: () => {
-          const record = isSaving ? undefined : shelf.load(slot);
-          if (record) this.takeUp(record);
-          else if (isSaving) keep(slot);
-        },
+        isDisabled: save ? save.isDamaged : !isSaving,
+        act: () => (isSaving ? keep(slot) : void bookmark.goOn(slot)),
       };
     });
     menus.open({
