@@ -136,7 +136,7 @@ export class GameUI {
           this.audio.card.play('refuse');
           this.showInfoModal('Писарь докладывает', this.stage.words.say(line));
         },
-        question: (line) => this.agree(line),
+        question: (line, { enter = 0 } = {}) => this.agree(line, enter === 0),
       },
       here: (isAsked) => this.here(isAsked),
       open: (text) => this.takeUp(text),
@@ -257,9 +257,9 @@ export class GameUI {
     return isNew ? { data: world.serialize(), name: nameOfWar(world) } : undefined;
   }
 
-  private agree(line: Line): Promise<boolean> {
+  private agree(line: Line, isSafe: boolean): Promise<boolean> {
     const lines = wrapText(this.stage.words.say(line), BOX_LINE);
-    return new Promise((answer) => ask(this, 'Уходите?', lines, 'Закрыть', answer));
+    return new Promise((answer) => ask(this, 'Писарь спрашивает', lines, { yes: 'Да', no: 'Нет', isSafe }, answer));
   }
 
   /** What the player saves himself takes the place of the evening. Resolves with whether it is kept. */
@@ -342,7 +342,7 @@ export class GameUI {
     if (!isOther) void this.saveGame();
     else {
       const lines = [`Там лежит «${other.map.name}», день ${other.totalDays}.`, 'Записать эту войну вместо той?'];
-      ask(this, 'Сохранение одно', lines, 'Записать', (isWanted) => void (isWanted && this.saveGame()));
+      ask(this, 'Сохранение одно', lines, { yes: 'Записать' }, (isWanted) => void (isWanted && this.saveGame()));
     }
   }
 

@@ -10,6 +10,7 @@ import {
   stepAIHero,
   threatsTo,
 } from './rules/ai.ts';
+import { startBattle } from './rules/battles.ts';
 import { Combat, type CombatStack } from './rules/combat.ts';
 import { newGame } from './rules/new-game.ts';
 import { carveLine, clearPatch, findGuardMonsterAtOrAdjacent, Reach, stepCost } from './rules/path.ts';
@@ -719,6 +720,16 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
   game.menu.page = 'story';
   press('Enter');
   expect([game.screen, game.world!.totalDays]).toEqual(['adventure', 1]);
+  const beast = game.world!.map.objects.find(({ type }) => type === 'monster')!;
+  const [{ count }] = game.selectedHero!.army as [Stack];
+  startBattle(game.world!, game.selectedHero!, { x: beast.x, y: beast.y, objectId: beast.id });
+  game.enterCombat();
+  game.combat!.retreat();
+  game.battleView!.skip();
+  game.concludeCombatIfFinished();
+  expect(game.modal!.lines.join()).toContain(`−${count}`); // Whoever flees leaves everybody behind,
+  press('Enter', 'Enter');
+  expect(game.screen).toBe('town'); // and is led to where the next hero waits.
   end();
 });
 

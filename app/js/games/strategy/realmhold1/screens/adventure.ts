@@ -101,8 +101,11 @@ export const adventure: GameScreen = {
     const deeds: Readonly<Record<string, () => void>> = {
       KeyE: () => ui.endPlayerTurn(),
       Space: () => (ui.journey.path ? ui.journey.begin() : nextHero(ui)),
-      Enter: () =>
-        ui.journey.path ? ui.journey.begin() : hero && ui.enterTown(ui.world!.getTownAt(hero.x, hero.y)?.id ?? ''),
+      Enter: () => {
+        const town = hero ? ui.world!.getTownAt(hero.x, hero.y) : ui.world!.getPlayerTowns('blue')[0];
+        if (ui.journey.path) ui.journey.begin();
+        else ui.enterTown(town?.id ?? '');
+      },
       KeyN: () => nextHero(ui),
       KeyT: () => ui.enterTown(ui.world!.getPlayerTowns('blue')[0]?.id ?? ''),
       KeyC: () => hero && heroBox(ui, hero),

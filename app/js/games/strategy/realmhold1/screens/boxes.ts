@@ -7,7 +7,7 @@ import type { Hero } from '../rules/types.ts';
 import type { World } from '../rules/world.ts';
 import { nameOfWar } from '../shelf.ts';
 import { ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
-import { BOX_LINE } from '../tables/constants.ts';
+import { BOX_LINE, HERO_COST } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
 import { HERO_PROFILES } from '../tables/heroes.ts';
 import { CAMPAIGN } from '../tables/maps.ts';
@@ -168,10 +168,14 @@ export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: ()
         : 'Поражение';
   const lost = (side: string) => {
     const fallen = new Map<string, number>();
-    for (const { name, startCount, count, ...stack } of combat.stacks)
+    for (const { name, startCount, ...stack } of combat.stacks) {
+      const count = side === 'attacker' && !isWon ? 0 : stack.count; // Nobody comes back from a field that was left.
       if (stack.side === side && count < startCount) fallen.set(name, (fallen.get(name) ?? 0) + startCount - count);
+    }
     return [...fallen].map(([name, count]) => `${name} −${count}`).join(', ') || 'никого';
   };
+  const { owner } = hero;
+  const isAlone = ui.world!.getPlayerHeroes(owner).length === 0 && ui.world!.getPlayerTowns(owner).length > 0;
   const risen = combat.log.findLast((line) => line.startsWith('Из павших'));
   const lines = [
     ...(combat.outcome === 'stalemate' ? ['Стемнело, устали. Мечи прибрали.'] : []),
@@ -185,6 +189,9 @@ export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: ()
     ...combat.capturedArtifacts.map((id) => `Трофей: «${ARTIFACTS[id]!.name}».`),
     ...(risen ? [risen] : []),
     ...(isWon ? ui.formatLevelUpLines(hero, combat.levelUps) : []),
+    ...(isAlone
+      ? ['В поле никого из нас? Таверна нальёт и героя даст!', `Таверна: клавиша T. Герой: золотых ${HERO_COST}.`]
+      : []),
   ];
   ui.showInfoModal(title, lines, onClose);
 }
@@ -293,12 +300,12 @@ export function chooseWar(ui: GameUI, wars: readonly Save[], take: (slot: Slot) 
   });
 }
 
-/** A question that Enter and Escape answer with no. */
+/** A question. Escape answers with no, and so does Enter, unless yes costs nothing. */
 export function ask(
   ui: GameUI,
   title: string,
   lines: string[],
-  label: string,
+  { yes, no = 'Не нужно', isSafe = false }: { yes: string; no?: string; isSafe?: boolean },
   tell: (isWanted: boolean) => void,
 ): void {
   const answer = (isWanted: boolean) => () => {
@@ -312,8 +319,8 @@ export function ask(
     lines,
     customDraw: null,
     buttons: [
-      { x: 90, y: 120, w: 120, h: 28, label, onClick: answer(true) },
-      { x: 230, y: 120, w: 120, h: 28, label: 'Не нужно', primary: true, onClick: answer(false) },
+      { x: 90, y: 120, w: 120, h: 28, label: yes, primary: isSafe, onClick: answer(true) },
+      { x: 230, y: 120, w: 120, h: 28, label: no, primary: !isSafe, onClick: answer(false) },
     ],
   });
 }
