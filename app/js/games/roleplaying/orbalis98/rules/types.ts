@@ -171,7 +171,6 @@ export interface Door {
   n: string;
   alarm: boolean;
   anim: number;
-  horiz?: boolean;
 }
 
 export type Goods = { id: string; n: number }[];

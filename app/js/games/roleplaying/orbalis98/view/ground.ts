@@ -139,7 +139,7 @@ const props: Readonly<Record<string, Paint>> = {
       b.cylinder(x + 0.2 + fruit * 0.3, 0.8, z + 0.5, 0.11, 0.97, tone, 0.6, 6);
     }
     for (let strip = 0; strip < 2; strip++) {
-      const tone = (x * 2 + strip) % 2 ? '#f0e4d0' : theme.trim;
+      const tone = shade((x * 2 + strip) % 2 ? '#f0e4d0' : theme.trim, 0.6); // It hangs right below the lamps.
       const [x0, x1] = [x + strip / 2, x + strip / 2 + 0.5];
       b.quad([x0, 2, z - 0.15], [x1, 2, z - 0.15], [x1, 1.7, z + 1.2], [x0, 1.7, z + 1.2], [0, 0.97, 0.25], tone);
     }
@@ -287,12 +287,15 @@ function paintWall(b: MeshBuilder, x: number, z: number, area: Area): void {
   }
 }
 
-/** The lintel over a door; which way the door spans is found here. */
+/** Whether a door stands between walls to the left and right. */
+export const isAcross = (game: Game, { x, z }: Door): boolean =>
+  tileAt(game, x - 1, z) === '#' || tileAt(game, x + 1, z) === '#';
+
+/** The lintel over a door. */
 export function doorFrame(b: MeshBuilder, game: Game, door: Door, _trim: Colour, wall: Colour): void {
   const { x, z } = door;
-  door.horiz = tileAt(game, x - 1, z) === '#' || tileAt(game, x + 1, z) === '#';
   const tones = { side: shade(wall, 0.9), top: shade(wall, 1.1) };
-  if (door.horiz) b.box(x, doorHeight, z + 0.3, x + 1, wallHeight, z + 0.7, tones);
+  if (isAcross(game, door)) b.box(x, doorHeight, z + 0.3, x + 1, wallHeight, z + 0.7, tones);
   else b.box(x + 0.3, doorHeight, z, x + 0.7, wallHeight, z + 1, tones);
 }
 

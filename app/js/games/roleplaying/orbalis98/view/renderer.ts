@@ -5,7 +5,7 @@ import { los } from '../rules/ground.ts';
 import type { Creature, Door, Thing } from '../rules/types.ts';
 import { dist } from '../rules/ways.ts';
 import { drawBeast, drawHuman, drawLarge, drawMachine, limbAngles } from './figures.ts';
-import { buildGround, type LightMap, lightOf } from './ground.ts';
+import { buildGround, isAcross, type LightMap, lightOf } from './ground.ts';
 import { invert, lookFrom, multiply, perspective } from './matrices.ts';
 import { type Colour, MatrixStack, MeshBuilder, type Rgb, rgb, shade, sphere, vertexNumbers } from './mesh.ts';
 
@@ -356,12 +356,13 @@ export class Renderer {
 
   drawDoors(game: Game): void {
     const { wall, trim } = game.area!.def.theme;
-    for (const { x, z, anim, locked, horiz = true } of game.doors) {
+    for (const door of game.doors) {
+      const { x, z, anim, locked } = door;
       this.illuminateAt(x + 0.5, z + 0.5);
       const off = 0.25 + 0.5 * anim;
       for (const side of [-1, 1]) {
         const strip = locked ? '#a04040' : trim;
-        if (horiz) {
+        if (isAcross(game, door)) {
           this.part(x + 0.5 + side * off, 1.3, z + 0.5, 0.5, 2.6, 0.18, shade(wall, 0.85));
           this.part(x + 0.5 + side * (off - 0.2), 1.3, z + 0.5, 0.06, 2.2, 0.2, strip, 0.9);
         } else {

@@ -355,7 +355,10 @@ function drawResult(view: BattleView, pen: Pen): void {
     const sum = b.betResult();
     lines.push(`Пари: ${sum > 0 ? '+' : ''}${sum}`);
   }
-  const width = Math.max(260, ...resultOptions.map(({ name }) => measure('text', name) + 50));
+  const width = Math.max(
+    260,
+    ...[...lines, ...resultOptions.map(({ name }) => name)].map((text) => measure('text', text) + 50),
+  );
   const x = Math.round(320 - width / 2);
   const h = 44 + (lines.length + resultOptions.length) * 20;
   const y = 130;
