@@ -1,3 +1,4 @@
+import type { Actor } from '../rules/actor.ts';
 import { angDiff, approach, clamp, clock, yawOf } from '../rules/core.ts';
 import { compassMarks } from '../rules/quests.ts';
 import type { GameEvent } from '../rules/records.ts';
@@ -32,7 +33,7 @@ export class Hud {
   hitFlash = 0;
   radFlash = 0;
   /** What somebody says aloud, over his head or on the radio. */
-  private said: { text: string; who: string; t: number } | undefined;
+  private said: { text: string; who: string; by: Actor | undefined; t: number } | undefined;
   isShown = true;
 
   constructor(ui: UI, canvas: HTMLCanvasElement) {
@@ -40,13 +41,15 @@ export class Hud {
     this.g = canvas.getContext('2d')!;
   }
 
-  onEvent({ t, text = '', kind = 'info', n = 0, a }: GameEvent): void {
+  onEvent({ t, text = '', kind = 'info', n = 0, a, id }: GameEvent): void {
     if (t === 'msg') this.notes.push({ text, kind, t: 0 });
     if (t === 'xp') this.xpPops.push({ n, t: 0 });
     if (t === 'hurt' && a?.isPlayer) this.hitFlash = Math.min(1, this.hitFlash + 0.5);
     if (t === 'rads' && a?.isPlayer) this.radFlash = 1.5;
     // Nobody talks the radio down, unless he is in a fight.
-    if (t === 'bark' && a && (a.combat || !this.hearsRadio)) this.say(a.name, text);
+    if (t === 'bark' && a && (a.combat || !this.hearsRadio)) this.say(a.name, text, a);
+    // Whoever goes out of the door hears no more of what was said behind it.
+    if (t === 'cell' && this.said?.by && this.said.by.cell !== id) this.said = undefined;
     if (this.notes.length > 6) this.notes.shift();
   }
   private get hearsRadio(): boolean {
@@ -56,9 +59,10 @@ export class Hud {
   clear(): void {
     this.notes = [];
     this.xpPops = [];
+    this.said = undefined;
   }
-  say(who: string, text: string): void {
-    this.said = { who, text, t: 0 };
+  say(who: string, text: string, by?: Actor): void {
+    this.said = { who, text, by, t: 0 };
   }
 
   bar(

@@ -47,6 +47,8 @@ export interface GameRecord {
   wxTarget?: Weather | undefined;
   wxNext?: number | undefined;
   news: string[];
+  /** Laid mines, in the cells where they wait. */
+  mines?: (Omit<Projectile, 'by'> & { by: string; cell: string })[];
 }
 export interface Needs {
   food: number;
@@ -76,6 +78,8 @@ export interface Projectile {
   by: Actor;
   isMine?: boolean;
 }
+
+const isMine = (one: Projectile): boolean => one.isMine === true;
 
 /** What a death calls for, by name: a saved actor keeps the name. */
 export const DEATHS: Record<string, (game: Game, dead: Actor) => void> = {};
@@ -113,6 +117,8 @@ export class Game {
   readonly ev = new Emitter<GameEvent>();
   noises: { x: number; z: number; r: number; t: number; by?: Actor }[] = [];
   projectiles: Projectile[] = [];
+  /** Mines wait where they were laid, while the player is elsewhere. */
+  private readonly mines = new Map<string, Projectile[]>();
   wx: Weather | undefined;
   wxTarget: Weather | undefined;
   wxNext: number | undefined;
@@ -450,7 +456,9 @@ export class Game {
     const y = cell.cw.groundAt(x, z, cell.cw.terrainH(x, z) + 3);
     Object.assign(player, { x, z, y, yaw, vx: 0, vy: 0, vz: 0, swim: false });
     for (const [index, actor] of followers.entries()) this.bring(actor, cell, index);
-    this.projectiles = [];
+    this.mines.set(from.id, this.projectiles.filter(isMine));
+    this.projectiles = this.mines.get(id) ?? [];
+    this.mines.delete(id);
     this.ev.emit('cell', { id });
   }
 
@@ -559,6 +567,9 @@ export class Game {
       wxTarget,
       wxNext,
       news,
+      mines: [...this.mines, [this.cell.id, this.projectiles.filter(isMine)] as const].flatMap(([cell, mines]) =>
+        mines.map((one) => ({ ...one, by: one.by.id, cell })),
+      ),
     });
   }
 
@@ -580,6 +591,17 @@ export class Game {
       for (const one of objects) this.renew(cell, one);
     }
     this.cell = this.loadCell(saved.cell);
+    this.layMines(saved.mines);
+  }
+
+  private layMines(saved: GameRecord['mines'] = []): void {
+    const known = new Map(this.everybody().map((one) => [one.id, one]));
+    for (const { by, cell, ...mine } of saved) {
+      const laid = this.mines.get(cell) ?? [];
+      this.mines.set(cell, [...laid, { ...mine, by: known.get(by) ?? this.player }]);
+    }
+    this.projectiles = this.mines.get(this.cell.id) ?? [];
+    this.mines.delete(this.cell.id);
   }
 
   private revive(saved: ActorRecord, known: Actor | undefined): Actor {

@@ -225,6 +225,22 @@ test('those who are let out follow into the open air, after a night as well, and
   for (const one of freed()) expect(apart(one, { x, z })).toBeLessThan(25);
 });
 
+test('a laid mine waits behind the door, and in a saved game', () => {
+  const game = outside();
+  const { player } = game;
+  player.equip.weapon = player.give('mina');
+  attack(game, player, { dir: [0, -0.5, -1] });
+  const minesOf = ({ projectiles }: Game) => projectiles.map(({ id, by, isMine }) => [id, by.isPlayer, isMine]);
+  game.enterCell('poliklinika');
+  expect(minesOf(game)).toEqual([]);
+  const later = new Game({ restore: game.serialize() });
+  for (const one of [game, later]) {
+    one.enterCell('ext');
+    expect(minesOf(one)).toEqual([['mina', true, true]]);
+    expect(minesOf(new Game({ restore: one.serialize() }))).toEqual([['mina', true, true]]);
+  }
+});
+
 test('perks and skills do what they say', () => {
   const shot = (perk: string, aim: boolean) => {
     const game = outside();
