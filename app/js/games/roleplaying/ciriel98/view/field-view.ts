@@ -284,7 +284,8 @@ export class FieldView {
     isLow = false,
   ): void {
     const picture = this.kept(`${look}:${direction}:${frame}`, () => walker(look, direction, frame).canvas());
-    fill(pen, x - 6, y - 2, 12, 3, '#00000044');
+    fill(pen, x - 7, y - 1, 14, 2, '#00000038');
+    fill(pen, x - 5, y - 2, 10, 4, '#00000038');
     pen.globalAlpha = isLow ? 0.8 : 1;
     pen.drawImage(picture, Math.round(x - picture.width / 2), Math.round(y - picture.height + 1 + (isLow ? 2 : 0)));
     pen.globalAlpha = 1;

@@ -22,12 +22,15 @@ export interface Theme {
   /** What lies about, and what hangs on the walls. */
   strewn?: string;
   hung?: string;
+  /** From above one sees tiles, and else bare stone. */
+  isRoofed?: boolean;
   /** Of trodden ground among grass. */
   path?: readonly [base: string, dark: string, light: string];
 }
 
 export const THEMES: Readonly<Record<string, Theme>> = {
   market: {
+    isRoofed: true,
     strewn: 'town',
     hung: 'town',
     floor: ['#b09c80', '#94826a', '#c8b698'],
@@ -115,6 +118,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     low: 'bush',
   },
   garden: {
+    isRoofed: true,
     strewn: 'wild',
     floor: ['#7c9c54', '#6a8848', '#94b064'],
     top: '#a4583c',
@@ -124,6 +128,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     low: 'bush',
   },
   feast: {
+    isRoofed: true,
     strewn: 'wild',
     floor: ['#8c9c54', '#788848', '#a4b064'],
     top: '#a4583c',
@@ -180,6 +185,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     low: 'rock',
   },
   city: {
+    isRoofed: true,
     strewn: 'town',
     hung: 'town',
     floor: ['#a08c78', '#887664', '#b4a28c'],
@@ -355,9 +361,7 @@ export class Ground {
   /** Behind the outer walls there is more wall, and behind a hedge more hedge. */
   fillBeyond(pen: Pen, ox: number, oy: number): void {
     const { width, height } = pen.canvas;
-    fill(pen, 0, 0, width, height, this.theme.top);
-    if (this.field.tile(0, 0) !== 'T') return;
-    const row = this.field.h - 1;
+    const row = this.field.tile(0, 0) === 'T' ? this.field.h - 1 : 0;
     const [left, top] = [-(((ox % TS) + TS) % TS), -(((oy % TS) + TS) % TS)];
     for (let y = top - TS; y < height + TS; y += TS)
       for (let x = left; x < width; x += TS) pen.drawImage(this.canvas, 0, row * TS, TS, TS, x, y, TS, TS);
@@ -408,8 +412,7 @@ export class Ground {
   private wall(pen: Pen, x: number, y: number, below: string, r: Random): void {
     const { top, front, glints, lamps } = this.theme;
     if (below === '#' || below === ' ') {
-      fill(pen, x, y, TS, TS, top);
-      if (r() < 0.2) fill(pen, x + r() * 12, y + r() * 12, 3, 2, '#ffffff0c');
+      this.paintTop(pen, x, y, r);
       return;
     }
     const [base, dark, light] = front;
@@ -427,6 +430,22 @@ export class Ground {
       this.lights.push([x + 8, y + 9, lamps]);
     }
     if (glints && r() < 0.6) fill(pen, x + 3 + r() * 8, y + 6 + r() * 4, 3, 5, glints[Math.floor(r() * 3)]!);
+  }
+
+  /** What is seen of walls and houses from above. */
+  private paintTop(pen: Pen, x: number, y: number, r: Random): void {
+    fill(pen, x, y, TS, TS, this.theme.top);
+    if (!this.theme.isRoofed) {
+      for (let at = 0; at < 4; at++)
+        fill(pen, x + r() * 13, y + r() * 14, 2 + r() * 3, 1 + r() * 2, r() < 0.5 ? '#ffffff0e' : '#00000022');
+      return;
+    }
+    for (const row of [0, 4, 8, 12]) {
+      fill(pen, x, y + row, TS, 1, '#ffffff14');
+      fill(pen, x, y + row + 3, TS, 1, '#0000002c');
+      for (const column of [0, 8]) fill(pen, x + column + (row % 8), y + row, 1, 3, '#0000001c');
+      if (r() < 0.35) fill(pen, x + 8 * Math.floor(r() * 2) + (row % 8) + 1, y + row, 7 - (row % 8), 3, '#ffffff12');
+    }
   }
 
   private special(pen: Pen, tile: string, x: number, y: number, column: number, line: number, r: Random): void {
