@@ -56,7 +56,7 @@ test('files are backed up, lost, and brought back by the backup program', async 
   await page.keyboard.press('Enter');
   await write(page, 'new');
 
-  await page.getByRole('button', { name: 'Восстановление' }).click();
+  await page.getByRole('tab', { name: 'Восстановление' }).click();
   await page.locator('.bk-list-row').click();
   await page.locator('.bk-restore').click();
   await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'Да', exact: true }).click()]);

@@ -9,14 +9,16 @@ const contracts = {
   games: [
     'test/pages.test.ts',
     'test/players.test.ts',
+    'test/records.test.ts',
+    'test/friends-file.test.ts',
     'app/js/programs/gantry/',
     'app/js/programs/pinnet/reactions/',
     'app/js/sites/hintcrypt/',
     'app/js/sites/knowlary/',
     'app/js/sites/playmoor/',
   ],
-  programs: ['test/every-program.test.ts'],
-  sites: ['app/js/shell/sites/', 'app/js/sites/lookwell/'],
+  programs: ['test/every-program.test.ts', 'test/friends-file.test.ts', 'test/backup.test.ts'],
+  sites: ['app/js/shell/sites/', 'app/js/sites/lookwell/', 'test/friends-file.test.ts'],
 };
 /** Programs that are made with a kit, too. */
 const guests = { games: ['app/js/programs/emulator/'] };
