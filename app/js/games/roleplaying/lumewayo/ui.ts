@@ -12,6 +12,7 @@ import { Controls } from './front/controls.ts';
 import { Ears } from './front/ears.ts';
 import { drawEnding } from './front/ending.ts';
 import { hear } from './front/events.ts';
+import { Gaze } from './front/gaze.ts';
 import { Heads } from './front/heads.ts';
 import { Hud } from './front/hud.ts';
 import { Icons } from './front/icons.ts';
@@ -87,6 +88,7 @@ export class UI {
   readonly controls = new Controls(this);
   readonly lobby = new Lobby(this);
   readonly aim = new Aim(this);
+  readonly gaze = new Gaze(this);
   readonly bar = new ActionBar(this);
   readonly signs = new Signs(this);
   readonly heads = new Heads(this);
@@ -144,13 +146,16 @@ export class UI {
   private async loadPictures(): Promise<void> {
     const cellsOf = async (name: string) => (await fetch(`${content}${name}.json`)).json();
     const [surfaces, effects, kit, fx, faces] = await Promise.all([
-      ...[cellsOf('surfaces'), cellsOf('fx')],
-      ...[loadTexture('tex/kit_station.png'), loadTexture('tex/fx_station.png'), loadTexture('tex/hero_faces.png')],
+      cellsOf('surfaces'),
+      cellsOf('fx'),
+      loadTexture('tex/kit_station.png'),
+      loadTexture('tex/fx_station.png'),
+      loadTexture('tex/hero_faces.png'),
     ]);
     if (this.stage.life.ended) return;
     Object.assign(this.icons, { atlas: fx, cells: effects, faces });
-    this.renderer.setFx(fx as HTMLImageElement, effects);
-    this.renderer.setSurfaces(kit as HTMLImageElement, surfaces);
+    this.renderer.setFx(fx, effects);
+    this.renderer.setSurfaces(kit, surfaces);
   }
 
   // Settings
@@ -527,12 +532,12 @@ export class UI {
     this.scene.remember();
     const { yaw } = this.hero;
     this.aim.walk();
+    const isLooking = this.gaze.step();
     world.step();
     const events = world.events.splice(0);
     for (const event of events) hear(this, event);
     const { hero } = this;
-    if (!this.controls.mouse.l && !this.controls.mouse.r) this.scene.follow(wrapAngle(hero.yaw - yaw));
-    hero.sheet.played += DT;
+    if (!isLooking && !this.controls.mouse.l && !this.controls.mouse.r) this.scene.follow(wrapAngle(hero.yaw - yaw));
     this.chat.tick(world, hero, this.time);
     this.ears.hum();
     const trip = travelOf(events, hero);

@@ -1,9 +1,9 @@
 import { canAct } from '../rules/auras.ts';
 import { FIGHT, flat, sec } from '../rules/base.ts';
-import { compMove } from '../rules/party.ts';
+import { stopWalking, walkTo } from '../rules/party.ts';
 import { wantsItem, wantsObject } from '../rules/quest-rules.ts';
 import type { Actor, Point } from '../rules/records.ts';
-import { los } from '../rules/sight.ts';
+import { isOpenTo, los } from '../rules/sight.ts';
 import { FOES } from '../tables/foes.ts';
 import { PATHS } from '../tables/paths.ts';
 import type { UI } from '../ui.ts';
@@ -27,6 +27,7 @@ export class Aim {
     this.ui = ui;
   }
 
+  /** The next of those in front; who is in sight comes before who is behind a wall. */
   tabTarget(): number {
     const { hero, world } = this.ui;
     const { cam } = this.ui.scene;
@@ -34,9 +35,10 @@ export class Aim {
     const ahead = world
       .foes()
       .filter((foe) => !foe.dead && foe.state !== 'evade')
-      .map((foe) => ({ uid: foe.uid, away: flat(foe, hero), dot: fx * (foe.x - hero.x) + fz * (foe.z - hero.z) }))
+      .map((foe) => ({ foe, away: flat(foe, hero), dot: fx * (foe.x - hero.x) + fz * (foe.z - hero.z) }))
       .filter(({ away, dot }) => away <= 40 && dot / Math.max(away, 0.01) >= 0.2)
-      .sort((one, other) => one.away - other.away);
+      .map(({ foe, away }) => ({ uid: foe.uid, away, isHidden: !los(world, hero, foe) }))
+      .sort((one, other) => Number(one.isHidden) - Number(other.isHidden) || one.away - other.away);
     if (!ahead.length) return 0;
     const { uid } = ahead[(ahead.findIndex((one) => one.uid === hero.target) + 1) % ahead.length]!;
     this.ui.cmd({ t: 'target', uid });
@@ -109,7 +111,9 @@ export class Aim {
     );
     if (chosen?.kind === 'foe' && isFightable(chosen) && chosen.state === 'fight') return chosen;
     if (attacker) return attacker.actor;
-    const atHand = around.filter(({ actor, away }) => away < FIGHT.use && !isFightable(actor));
+    const atHand = around.filter(
+      ({ actor, away }) => away < FIGHT.use && !isFightable(actor) && isOpenTo(world, hero, actor),
+    );
     return (
       atHand.find(({ isWanted }) => isWanted)?.actor ??
       chosen ??
@@ -136,6 +140,8 @@ export class Aim {
   private goTo(actor: Actor, loot: () => void): void {
     const { hero, world } = this.ui;
     if (isFightable(actor)) this.ui.cmd({ t: 'attack', on: true });
+    // Whoever runs by himself stops for it, also where there is no step to go.
+    if (hero.auto) this.ui.cmd({ t: 'autorun', on: false });
     this.errand = { uid: actor.uid, loot, x: hero.x, z: hero.z, since: world.state.tick };
     this.walk();
   }
@@ -143,7 +149,7 @@ export class Aim {
     const { hero, world } = this.ui;
     const away = flat(actor, hero) - actor.r;
     if (isFightable(actor)) return away < PATHS[hero.path].reach - 0.3 && los(world, hero, actor);
-    return away < (actor.kind === 'npc' ? FIGHT.talk : FIGHT.use) - 0.6;
+    return away < (actor.kind === 'npc' ? FIGHT.talk : FIGHT.use) - 0.6 && isOpenTo(world, hero, actor);
   }
   /** A step towards whoever is meant. Whoever steers himself, or cannot get on, stays where he is. */
   walk(): void {
@@ -168,8 +174,7 @@ export class Aim {
       ui.deny('Туда не пройти. Попробуйте обойти сами');
       return;
     }
-    hero.goal = { x: actor.x, z: actor.z, near: 0.5 };
-    compMove(world, hero);
+    walkTo(world, hero, actor);
   }
   /** Another zone has other people under the same numbers. */
   forget(): void {
@@ -178,8 +183,7 @@ export class Aim {
   stay(): void {
     if (!this.errand) return;
     this.errand = undefined;
-    this.ui.hero.goal = null;
-    compMove(this.ui.world, this.ui.hero);
+    stopWalking(this.ui.world, this.ui.hero);
   }
   private actOn(actor: Actor, loot: () => void): void {
     const { uid } = actor;

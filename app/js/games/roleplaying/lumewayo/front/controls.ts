@@ -34,9 +34,10 @@ export class Controls {
       { ...options, passive: false },
     );
   }
-  /** Another hero, or another zone, has been told nothing yet. */
+  /** Another hero, or another zone, has been told nothing yet; and the button that led there points at nothing here. */
   forget(): void {
     this.sent = { f: 0, s: 0, r: 0 };
+    Object.assign(this.mouse, { hx: -1, hy: -1 });
   }
   letGo(): void {
     this.held.clear();
@@ -123,6 +124,8 @@ export class Controls {
     const [x, y] = this.toHud(event);
     const { mouse } = this;
     const { settings } = this.ui;
+    // Browsers tell of a movement also when only the picture has changed.
+    if (mouse.hx < 0 && event.button < 0 && !event.movementX && !event.movementY) return;
     Object.assign(mouse, { hx: x, hy: y, moved: mouse.moved + Math.abs(event.movementX) + Math.abs(event.movementY) });
     // Browsers tell of a second button that goes down or up as of a movement; both together are no click.
     if (event.button >= 0 && !mouse.onHud) {

@@ -1,3 +1,4 @@
+import { noteWarning } from '../rules/harm.ts';
 import { npcQuests, questReady } from '../rules/quest-rules.ts';
 import type { Actor, GameEvent } from '../rules/records.ts';
 import { companionsOf } from '../rules/session.ts';
@@ -71,8 +72,10 @@ const hearers: Readonly<Record<string, Hearer>> = {
     ui.stand.play(actor.uid, 'hit', ui.time);
     const tint: Triple = kind === 'volt' ? [0.6, 0.85, 1] : kind === 'heat' ? [1, 0.6, 0.25] : [1, 0.92, 0.7];
     ui.sparks.burst(chest(actor), ui.time, { cell: 'spark', tint, count: crit ? 9 : 5 });
-    // Whoever strikes somebody who looks at nobody is looked at from then on.
-    if (isMine && !ui.world.byUid(ui.hero.target) && src) ui.cmd({ t: 'target', uid: src });
+    // Whoever strikes somebody who means neither a friend nor another foe is looked at from then on.
+    const meant = ui.world.byUid(ui.hero.target);
+    if (isMine && src && (!meant || meant.dead || meant.kind === 'obj' || (meant.kind === 'npc' && !meant.ward)))
+      ui.cmd({ t: 'target', uid: src });
     if (isMine) ui.ears.play('hurt');
     else if (!ab) ui.ears.play(crit ? 'crit' : 'bump', actor);
     if (actor.kind === 'hero' && actor.comp && actor.hp < actor.base.hp * 0.3)
@@ -182,7 +185,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
     if (aura.k === 'dot' || race !== 'human' || sheet.warned.held) return;
     const key = ui.bar.heroUi().bar.indexOf('r_focus');
     if (key < 0) return;
-    sheet.warned.held = true;
+    noteWarning(ui.hero, 'held');
     told(ui, `${name}: ${about}. «Собраться» (${ui.label(`bar${key + 1}`)}) всё это сбрасывает`, '#a0ffb0');
   },
   phase2(ui, { text = '' }, actor) {

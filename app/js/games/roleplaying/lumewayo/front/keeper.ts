@@ -45,8 +45,9 @@ export class Keeper {
   }
 
   private sheetOf(world: World, hero: Hero): Sheet {
-    if (world.state.zone !== 'greybox') hero.sheet.at = safeSpot(world, hero);
-    return { ...structuredClone(hero.sheet), savedAt: Date.now(), restOnSave: isResting(world, hero) };
+    const at = world.state.zone === 'greybox' ? undefined : safeSpot(world, hero);
+    const sheet = { ...structuredClone(hero.sheet), ...(at && { at }) };
+    return { ...sheet, savedAt: Date.now(), restOnSave: isResting(world, hero) };
   }
 
   /** Settings and the like; where there is no room for them, they count as long as the game is open. */

@@ -5,6 +5,7 @@ function layHall(plan: Plan): void {
   plan.floor(-70, -22, 70, 62);
   plan.floor(-70, -36, 70, -22, 'gravel', -0.4);
   plan.room(-70, -36, 70, 62, 9, 'wall');
+  plan.foot(-70, -36, 70, -22, 0.4, 'wall', 'nwe');
 
   // Rails, and the Express
   for (const z of [-29.4, -27.6]) plan.seen(-70, -0.4, z, 70, -0.2, z + 0.16, 'pipe');

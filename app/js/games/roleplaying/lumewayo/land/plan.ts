@@ -41,6 +41,15 @@ export class Plan {
   seen(x0: number, y0: number, z0: number, x1: number, y1: number, z1: number, tag: string): void {
     this.decor.push([x0, y0, z0, x1, y1, z1, tag]);
   }
+  /** The foot of walls around a floor that lies lower than the others, or one would see out under them. */
+  foot(x0: number, z0: number, x1: number, z1: number, depth: number, tag: string, sides: string): void {
+    const t = 0.5;
+    const low = -depth - 0.4;
+    if (sides.includes('n')) this.seen(x0 - t, low, z0 - t, x1 + t, 0, z0, tag);
+    if (sides.includes('s')) this.seen(x0 - t, low, z1, x1 + t, 0, z1 + t, tag);
+    if (sides.includes('w')) this.seen(x0 - t, low, z0 - t, x0, 0, z1, tag);
+    if (sides.includes('e')) this.seen(x1, low, z0 - t, x1 + t, 0, z1, tag);
+  }
   /** A box by its middle, its size and where it stands. */
   box(x: number, z: number, [w, h, d]: readonly [number, number, number], tag: string, y = 0): void {
     this.solid(x - w / 2, y, z - d / 2, x + w / 2, y + h, z + d / 2, tag);

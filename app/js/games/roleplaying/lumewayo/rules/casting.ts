@@ -190,7 +190,8 @@ export function perform(world: World, hero: Hero, ability: Ability, target: Figh
 
 function foesHit(world: World, { area }: Ability, target: Fighter): Foe[] {
   const isHit = (foe: Foe) =>
-    !foe.dead && (foe === target || (foe.state !== 'evade' && flat(foe, target) <= area! + foe.r));
+    !foe.dead &&
+    (foe === target || (foe.state !== 'evade' && flat(foe, target) <= area! + foe.r && los(world, target, foe)));
   return area ? world.foes().filter(isHit) : [target as Foe];
 }
 const friendsMended = (world: World, { area }: Ability, target: Fighter): Fighter[] =>

@@ -3,8 +3,8 @@ import { FOE_RT, FOES, type PrepDef } from '../tables/foes.ts';
 import { canAct, hasAura, stat } from './auras.ts';
 import { FIGHT, flat, MOVE, sec, TWO_PI } from './base.ts';
 import { spawnChest } from './chest.ts';
-import { aggro, damage, isLivingHero, isTroubled, killFoe, trouble } from './harm.ts';
-import type { Foe, Hero, Npc, ObjectDef, Point, Prep, Shape, Spot, Thing } from './records.ts';
+import { aggro, damage, isLivingHero, isTroubled, killFoe, noteWarning, trouble } from './harm.ts';
+import type { Fighter, Foe, Hero, Npc, ObjectDef, Point, Prep, Shape, Spot, Thing } from './records.ts';
 import { inPrep } from './shapes.ts';
 import { los } from './sight.ts';
 import { fleeStep, steer } from './steering.ts';
@@ -157,15 +157,23 @@ const circlesAt = (world: World, aim: Point, count: number): Point[] =>
 const weightOf = ({ id, lvl }: Foe, { kind }: Prep): number =>
   kind === 'all' ? 1 : FOES[id]!.isElite ? 1.45 : Math.min(2.3, 1.1 + lvl * 0.25);
 
+/** Whatever bursts on the floor is kept off by walls; music and warmth find everybody in the hall. */
+function isCaught(world: World, { y }: Foe, prep: Prep, who: Fighter): boolean {
+  if (!inPrep(prep, who)) return false;
+  if (prep.kind === 'all') return true;
+  const middles = prep.kind === 'circles' ? prep.pts.filter((point) => flat(point, who) <= prep.r) : [prep];
+  return middles.some(({ x, z }) => los(world, { x, y, z }, who));
+}
+
 function finishPrep(world: World, foe: Foe, prep: Prep): void {
   foe.prep = null;
   world.emit('prepHit', foe.uid, { kind: prep.kind });
   for (const actor of [...world.state.actors]) {
     const isMeant = isLivingHero(actor) || (actor.kind === 'npc' && actor.ward);
-    if (!isMeant || !inPrep(prep, actor) || flat(actor, foe) > 60) continue;
     const who = actor as Hero | Npc;
+    if (!isMeant || !isCaught(world, foe, prep, who) || flat(actor, foe) > 60) continue;
     if (who.kind === 'hero' && !who.comp && !who.sheet.warned[prep.kind]) {
-      who.sheet.warned[prep.kind] = true; // The first one of its kind only shows how it will be.
+      noteWarning(who, prep.kind); // The first one of its kind only shows how it will be.
       world.emit('lesson', who.uid, { kind: prep.kind });
       continue;
     }

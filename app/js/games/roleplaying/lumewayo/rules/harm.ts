@@ -20,6 +20,8 @@ export function trouble(world: World, foe: Foe, hero: Hero, id: TroubleId): void
   addAura(world, hero, auraFrom(world, foe, id, TROUBLES[id].aura));
   world.emit('trouble', hero.uid, { src: foe.uid, kind: id });
 }
+/** Whoever was told once is not told again. */
+export const noteWarning = ({ sheet }: Hero, kind: string): void => void (sheet.warned[kind] = true);
 export const isTroubled = (hero: Hero): boolean => hero.auras.some(({ key }) => key in TROUBLES);
 
 // Anger

@@ -58,6 +58,16 @@ export function compMove(world: World, companion: Hero): void {
   if (companion.mf !== 1) compCmd(world, companion, { t: 'move', f: 1, s: 0, r: 0 });
 }
 
+/** Leads somebody to a place by himself, step by step. */
+export function walkTo(world: World, hero: Hero, { x, z }: Point): void {
+  hero.goal = { x, z, near: 0.5 };
+  compMove(world, hero);
+}
+export function stopWalking(world: World, hero: Hero): void {
+  hero.goal = null;
+  compMove(world, hero);
+}
+
 type WithoutSeat<T> = T extends { seat: number } ? Omit<T, 'seat'> : never;
 /** Companions command as players do. */
 export const compCmd = (world: World, companion: Hero, command: WithoutSeat<Parameters<World['apply']>[0]>): void =>

@@ -17,11 +17,16 @@ import { progress, travelled } from './quest-deeds.ts';
 import { questAvailable, questReady, wantsObject } from './quest-rules.ts';
 import type { Actor, Command, CommandOf, Hero, Npc, ObjectDef, Point, Sheet, Stack, Thing } from './records.ts';
 import { questXp } from './sheet.ts';
+import { isOpenTo } from './sight.ts';
 import type { World } from './world.ts';
 
 const deny = (world: World, hero: Hero, why: string): void => world.emit('deny', hero.uid, { why });
 
-const near = (hero: Hero, actor: Actor, reach: number): boolean => flat(hero, actor) <= reach + actor.r;
+/** Why a word or a hand does not get there, or nothing. */
+function outOfReach(world: World, hero: Hero, actor: Actor, reach: number): 'far' | 'sight' | undefined {
+  if (flat(hero, actor) > reach + actor.r) return 'far';
+  return isOpenTo(world, hero, actor) ? undefined : 'sight';
+}
 export const npcById = (world: World, id: string): Npc | undefined => world.npcs().find((npc) => npc.id === id);
 export const npcDef = (world: World, id: string) => world.zone.npcs.find((npc) => npc.id === id);
 export const objDef = (world: World, thing: Thing): ObjectDef | undefined =>
@@ -31,7 +36,7 @@ const talkReach = FIGHT.talk + 1;
 /** The vendor with that number, if he can be heard from here. */
 function vendorNear(world: World, hero: Hero, uid: number): readonly string[] | undefined {
   const npc = world.byUid(uid);
-  if (npc?.kind !== 'npc' || !near(hero, npc, talkReach)) return undefined;
+  if (npc?.kind !== 'npc' || outOfReach(world, hero, npc, talkReach)) return undefined;
   return npcDef(world, npc.id)?.stock;
 }
 export const anchorNear = (world: World, hero: Hero) =>
@@ -98,7 +103,7 @@ const handlers: Handlers = {
 
   cmd_repair(world, { uid }, hero) {
     const npc = world.byUid(uid);
-    if (npc?.kind !== 'npc' || !npc.repair || !near(hero, npc, talkReach)) return deny(world, hero, 'far');
+    if (npc?.kind !== 'npc' || !npc.repair || outOfReach(world, hero, npc, talkReach)) return deny(world, hero, 'far');
     const price = repairCost(hero.sheet);
     if (price === 0) return deny(world, hero, 'nothingToRepair');
     if (hero.sheet.credits < price) return deny(world, hero, 'credits');
@@ -110,7 +115,9 @@ const handlers: Handlers = {
   cmd_accept(world, { q }, hero) {
     const quest = QUESTS[q];
     const giver = quest && npcById(world, quest.giver);
-    if (!giver || !near(hero, giver, talkReach)) return deny(world, hero, 'far');
+    if (!giver) return deny(world, hero, 'far');
+    const why = outOfReach(world, hero, giver, talkReach);
+    if (why) return deny(world, hero, why);
     const { sheet } = hero;
     if (!questAvailable(sheet, q)) return deny(world, hero, 'level');
     if (Object.keys(sheet.quests).length >= MAX_QUESTS) return deny(world, hero, 'quests');
@@ -128,7 +135,9 @@ const handlers: Handlers = {
   cmd_turnIn(world, { q }, hero) {
     const quest = QUESTS[q];
     const taker = quest && npcById(world, quest.turnIn);
-    if (!taker || !near(hero, taker, talkReach)) return deny(world, hero, 'far');
+    if (!taker) return deny(world, hero, 'far');
+    const why = outOfReach(world, hero, taker, talkReach);
+    if (why) return deny(world, hero, why);
     const { sheet } = hero;
     if (!questReady(sheet, q)) return deny(world, hero, 'nothing');
     const rewards = (quest.rewards ?? []).map((id) => id.replace('*', sheet.path[0]!));
@@ -168,7 +177,7 @@ const handlers: Handlers = {
   cmd_lift(world, { zone }, hero) {
     const lift = world
       .things()
-      .find((thing) => objDef(world, thing)?.act === 'lift' && near(hero, thing, FIGHT.use + 1));
+      .find((thing) => objDef(world, thing)?.act === 'lift' && !outOfReach(world, hero, thing, FIGHT.use + 1));
     if (!lift) return deny(world, hero, 'far');
     if (hero.inCombat) return deny(world, hero, 'combat');
     if (zone === world.state.zone) return deny(world, hero, 'here');
@@ -283,7 +292,8 @@ const handlers: Handlers = {
     const foe = world.byUid(uid);
     const found = foe?.kind === 'foe' ? foe.loot?.[hero.uid] : undefined;
     if (foe?.kind !== 'foe' || !found) return deny(world, hero, 'nothing');
-    if (!near(hero, foe, FIGHT.use)) return deny(world, hero, 'far');
+    const why = outOfReach(world, hero, foe, FIGHT.use);
+    if (why) return deny(world, hero, why);
     const left = found.flatMap(({ id, n }) => {
       const taken = bagAdd(hero.sheet, id, n);
       if (taken) world.emit('looted', hero.uid, { item: id, n: taken });
@@ -298,7 +308,8 @@ const handlers: Handlers = {
     const npc = world.byUid(uid);
     if (npc?.kind !== 'npc') return deny(world, hero, 'target');
     if (hero.dead || hero.ghost) return deny(world, hero, 'dead');
-    if (!near(hero, npc, talkReach)) return deny(world, hero, 'far');
+    const why = outOfReach(world, hero, npc, talkReach);
+    if (why) return deny(world, hero, why);
     if (!npc.follow) npc.yaw = Math.atan2(hero.x - npc.x, -(hero.z - npc.z));
     // Whoever was left behind on the way, in a fight or overnight, comes along again.
     const isPromised = Object.entries(hero.sheet.quests).some(([id, { prog }]) =>
@@ -313,7 +324,8 @@ const handlers: Handlers = {
     if (thing?.kind !== 'obj') return deny(world, hero, 'target');
     if (thing.hiddenUntil > world.state.tick) return deny(world, hero, 'taken');
     if (hero.dead || hero.ghost) return deny(world, hero, 'dead');
-    if (!near(hero, thing, FIGHT.use)) return deny(world, hero, 'far');
+    const why = outOfReach(world, hero, thing, FIGHT.use);
+    if (why) return deny(world, hero, why);
     if (thing.chest) return openChest(world, hero, thing);
     const def = objDef(world, thing);
     if (def?.act) return act(world, hero, thing, def);

@@ -1,12 +1,14 @@
 import type { Actor } from './records.ts';
 import type { World } from './world.ts';
 
+type Place = Pick<Actor, 'x' | 'y' | 'z'>;
+
+/** Whether a hand gets there: what is wanted shows at least its upper end, over a counter or between two crates. */
+export const isOpenTo = (world: Pick<World, 'boxes'>, one: Place, other: Place & { h: number }): boolean =>
+  los(world, one, other) || los(world, one, { x: other.x, y: other.y + Math.max(0, other.h - 1.2), z: other.z });
+
 /** Whether one sees the other: from the eyes to the chest, past every box. */
-export function los(
-  world: Pick<World, 'boxes'>,
-  a: Pick<Actor, 'x' | 'y' | 'z'>,
-  b: Pick<Actor, 'x' | 'y' | 'z'>,
-): boolean {
+export function los(world: Pick<World, 'boxes'>, a: Place, b: Place): boolean {
   const from = [a.x, a.y + 1.5, a.z] as const;
   const way = [b.x - a.x, b.y + 1.2 - (a.y + 1.5), b.z - a.z] as const;
   const [west, east] = [Math.min(a.x, b.x), Math.max(a.x, b.x)];

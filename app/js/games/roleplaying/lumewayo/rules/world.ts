@@ -326,7 +326,10 @@ export class World {
     for (const actor of [...this.state.actors]) {
       if (actor.kind === 'npc') followTick(this, actor, this.state.tick);
       else if (actor.kind === 'hero' && actor.comp) companionTick(this, actor);
-      else if (actor.kind === 'hero') areaTick(this, actor);
+      else if (actor.kind === 'hero') {
+        actor.sheet.played += DT;
+        areaTick(this, actor);
+      }
     }
     this.state.tick++;
   }

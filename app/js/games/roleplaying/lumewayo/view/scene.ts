@@ -2,6 +2,7 @@ import { clamp } from '#lib/numbers.ts';
 import { rayBoxes } from '../front/pick.ts';
 import { flat, wrapAngle } from '../rules/base.ts';
 import type { Actor, Box } from '../rules/records.ts';
+import { los } from '../rules/sight.ts';
 import type { UI } from '../ui.ts';
 import { backFrom, standBehind } from './eye.ts';
 import type { Triple } from './mesh.ts';
@@ -43,6 +44,28 @@ export class Scene {
   turn(across: number, up: number): void {
     this.cam.yaw = wrapAngle(this.cam.yaw + across);
     this.cam.pitch = clamp(this.cam.pitch + up, -0.5, 1.3);
+    this.ui.gaze.leave();
+  }
+  face(yaw: number): void {
+    this.cam.yaw = yaw;
+  }
+  /** From where the eye sees somebody past the hero, who stands before it; nothing where it does so already. */
+  pastShoulder(foe: Actor, ahead: number): number | undefined {
+    const { cam } = this;
+    const aside = wrapAngle(cam.yaw - ahead);
+    const least = Math.min(0.36, 1 / Math.max(1, flat(foe, this.ui.hero)));
+    const side = aside < 0 ? -1 : 1;
+    if (Math.abs(aside) >= least && Math.abs(aside) <= 0.6 && this.sees(foe, cam.yaw)) return undefined;
+    const wishes = [side, -side].map((one) => ahead + one * least * 1.15);
+    return wishes.find((yaw) => this.sees(foe, yaw)) ?? ahead;
+  }
+  private sees(foe: Actor, yaw: number): boolean {
+    const { boxes } = this.ui.world;
+    const head = this.lookTarget();
+    const { pitch, room } = standBehind(boxes, head, yaw, this.cam.pitch, this.cam.dist);
+    const back = backFrom(yaw, pitch);
+    const [x, y, z] = [0, 1, 2].map((axis) => head[axis]! + back[axis]! * room) as unknown as Triple;
+    return los({ boxes }, { x, y: y - 1.5, z }, foe);
   }
   /** Another place: nobody was anywhere before. */
   arrive(view?: { yaw: number; pitch: number; dist: number }): void {
