@@ -76,9 +76,9 @@ const screens: Readonly<Record<ScreenName, GameScreen>> = {
 const mostAIActions = 100;
 const mostRounds = 60;
 
-/** The whole game on one canvas: its loop, its four screens, the boxes over them, and the war that goes on. */
 type NewWar = Omit<NewGame, 'seed' | 'chronicle'> & { seed?: number };
 
+/** The whole game on one canvas: its loop, its four screens, the boxes over them, and the war that goes on. */
 export class GameUI {
   readonly stage: Stage;
   readonly canvas: HTMLCanvasElement;
@@ -165,11 +165,15 @@ export class GameUI {
     this.tick++;
     this.status.step();
     this.pops.step(1 / 60);
-    this.battleView?.run(1 / 60);
-    if (this.battleView?.isIdle && this.combat) this.afterAction();
+    if (this.screen === 'combat') this.fight();
     if (this.parade?.rider) this.followParade(this.parade);
     else if (this.isThinking) this.think();
     this.journey.tick();
+  }
+
+  private fight(): void {
+    this.battleView?.run(1 / 60);
+    if (this.battleView?.isIdle && this.combat) this.afterAction();
   }
 
   render(): void {
@@ -390,6 +394,11 @@ export class GameUI {
       this.bookmark.goOn();
       return;
     }
+    if (this.combat) {
+      this.screen = 'combat';
+      this.playBattleMusic(this.combat);
+      return;
+    }
     this.leaveTown();
     this.isEndTold = false;
     this.checkWorldEndState();
@@ -467,8 +476,11 @@ export class GameUI {
     this.journey.halt();
     this.screen = 'combat';
     this.battleView = new BattleView(combat, (name) => this.audio.card.play(name));
-    this.audio.card.music(combat.siege ? 'siege' : 'battle');
+    this.playBattleMusic(combat);
     this.afterAction();
+  }
+  private playBattleMusic({ siege }: Combat): void {
+    this.audio.card.music(siege ? 'siege' : 'battle');
   }
 
   /** Whoever is next: the computer's stacks act at once, and the view shows it in its own time. */

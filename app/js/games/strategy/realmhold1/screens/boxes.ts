@@ -232,7 +232,7 @@ export function endOfGame(ui: GameUI, world: World): void {
           primary: true,
           onClick: () => {
             ui.closeModal();
-            ui.startGame({
+            ui.beginWar({
               mapId: world.map.id,
               difficulty: world.difficulty,
               faction: world.getPlayer('blue')!.faction,

@@ -5,6 +5,7 @@ import { BF_COLS, BF_ROWS } from '../tables/constants.ts';
 import { SPELLS } from '../tables/spells.ts';
 import { type BattleView, field, footOf } from '../view/battle-view.ts';
 import { drawField, drawReach, drawShot, drawToken } from './battlefield.ts';
+import { gameMenu } from './deeds.ts';
 import { button, ink, panel, tellUnit, write } from './desk.ts';
 
 /** Whether the player may give an order: it is his stack's turn, and everything before has been seen. */
@@ -243,7 +244,8 @@ export const combatScreen: GameScreen = {
       KeyC: () => spellBox(ui, combat, view),
     };
     if (code === 'KeyA') toggleAuto(ui, view);
-    else if (code === 'Escape') view.spell = null;
+    else if (code === 'Escape' && view.spell) view.spell = null;
+    else if (code === 'Escape') gameMenu(ui);
     else if (code === 'Space') view.skip();
     else if (Object.hasOwn(deeds, code)) {
       if (!mayAct(combat, view)) return true;

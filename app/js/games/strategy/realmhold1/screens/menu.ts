@@ -223,7 +223,7 @@ export const menu: GameScreen = {
     const { page } = ui.menu;
     if (code === 'F1') ui.menu.page = 'help';
     else if (code === 'Escape' && page !== 'title') ui.menu.page = 'title';
-    else if (code === 'Escape' && ui.world && !ui.world.gameOver) ui.leaveTown();
+    else if (code === 'Escape' && ui.world && !ui.world.gameOver) ui.goOn();
     else if (code === 'Enter' && page === 'title') ui.canGoOn ? ui.goOn() : (ui.menu.page = 'campaign');
     else if (code === 'Enter' && page === 'campaign') ui.menu.page = 'story';
     else if (code === 'Enter' && page === 'story') begin(ui, ui.menu.mapId);

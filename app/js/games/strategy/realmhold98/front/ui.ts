@@ -1,6 +1,6 @@
 import '../realmhold98.css';
 import { Panels } from '#kits/games/panels.ts';
-import { Settings, type Slot } from '#kits/games/saves.ts';
+import { type Save, Settings, type Slot } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { isSpared } from '#kits/games/spared.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
@@ -344,7 +344,11 @@ export class UI implements Shell {
       actions: [
         ...Array.from({ length: this.wars.saves.slots }, (_, slot) => ({
           label: this.slotName(slot),
-          act: () => void this.saveTo(slot),
+          act: () =>
+            void this.saveOver(
+              slot,
+              this.wars.saves.list.find((save) => save.slot === slot),
+            ),
         })),
         { label: 'Назад', act: () => {} },
       ],
@@ -391,8 +395,14 @@ export class UI implements Shell {
     this.note('Забыто');
   }
 
+  /** Nobody writes over an older war of his own without knowing it. */
+  private async saveOver(slot: Slot, there: Save | undefined): Promise<void> {
+    const isFree = !this.wars.maySave || !there || there.isDamaged;
+    if (isFree || (await this.panels.question(`Там лежит «${there.name}». Записать эту войну вместо той?`)))
+      await this.saveTo(slot);
+  }
   /** What the player saves himself; he hears what came of it. */
-  private async saveTo(slot: string | number): Promise<void> {
+  private async saveTo(slot: Slot): Promise<void> {
     if (!this.wars.maySave) {
       this.note('Сейчас сохранить нельзя', INK.bad);
       return;
@@ -419,7 +429,7 @@ export class UI implements Shell {
   }
 
   async functionKey(code: string): Promise<void> {
-    if (code === 'F5') await this.saveTo(quickSlot);
+    if (code === 'F5') await this.saveOver(quickSlot, this.wars.otherIn(quickSlot));
     else if (code === 'F6' || code === 'F9') this.loadByKey();
     else if (code === 'F7') this.showAll();
     else if (code === 'F8') this.winNow();

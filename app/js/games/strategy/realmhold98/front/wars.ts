@@ -112,9 +112,17 @@ export class Wars {
     const game = this.table.game();
     return !!game && !game.state.over && game.canSave?.() !== false;
   }
+  /** What whoever saves there would miss: another war, or a later day of this one. */
+  otherIn(slot: Slot): Save | undefined {
+    const there = this.saves.list.find((save) => save.slot === slot && !save.isDamaged);
+    const game = this.table.game();
+    if (!there || !game) return undefined;
+    const [, title = there.name, day = 0] = /^(.*, день )(\d+)$/.exec(there.name) ?? [];
+    return nameOf(game.state).startsWith(title) && Number(day) <= game.state.day ? undefined : there;
+  }
   saveTo(slot: Slot): Promise<boolean> {
     const { data, name = '', picture } = this.here()!;
-    return this.saves.save(slot, name, data, picture);
+    return this.saves.save(slot, name, data, picture, this.bookmark.played);
   }
 }
 

@@ -6,8 +6,12 @@ import { CAMPAIGNS } from '../maps/campaign-titles.ts';
 import { type Editor, exportName } from '../maps/editor/editor.ts';
 import { play } from '../maps/list.ts';
 import { DRAWS } from '../maps/scenarios.ts';
+import { hurry } from '../maps/trial.ts';
 import { newRun, type Run, setup } from '../rules/campaign.ts';
 import * as Heroes from '../rules/heroes.ts';
+import * as Holdings from '../rules/holdings.ts';
+import * as Towns from '../rules/towns.ts';
+import type { TownView } from '../towns/town-view.ts';
 import { CampaignsView } from './campaigns-view.ts';
 import { swapOwn } from './gear.ts';
 import type { MapView } from './map-view.ts';
@@ -16,6 +20,10 @@ import { RandomView } from './random-view.ts';
 import { allAllied, nextWho, type PlayerSlot } from './slots.ts';
 import './door.ts';
 
+const fordSeats = [
+  { human: true, faction: 'league' },
+  { human: false, faction: 'barrows' },
+] as const;
 const slot = (who: PlayerSlot['who'], team: number | null = null): PlayerSlot => ({
   who,
   team,
@@ -84,6 +92,29 @@ test('a hidden enemy is betrayed by no path, and a ring finds its finger', () =>
   expect(hero.arts.ring1).toBe('ringtin');
   swapOwn(hero, { slot: 'ring1' });
   expect([hero.arts.ring1, hero.bag]).toEqual([null, ['ringtin']]);
+  end();
+});
+
+test('whoever has built hears of it on leaving the town, and a second click on a bargain costs no purse', () => {
+  const { game: ui, run, end } = openGame(UI, { width: 820, height: 640 });
+  ui.startGame(play(DRAWS.ford!({ name: 'Брод', about: '' }), { seed: 1, difficulty: 'normal', slots: fordSeats }));
+  run(0.1);
+  const map = ui.game as MapView;
+  const { state } = map;
+  hurry(state);
+  const { res } = state.players[0]!;
+  const town = Holdings.list(state, 0)[0]!;
+  map.openTown(town);
+  const view = ui.view as TownView;
+  view.act(Towns.build(state, town, 'market'));
+  view.press('market');
+  for (const wood of [11, 12]) {
+    run(0.1);
+    view.win!.enter!();
+    expect(res.wood).toBe(wood);
+  }
+  view.exit();
+  expect(state.scene?.id).toContain('built');
   end();
 });
 
@@ -212,6 +243,10 @@ test('wars lie side by side: a look at another land costs nothing, and a mission
     ui.wars.bookmark.goOn(slot);
     await vi.waitFor(() => expect((ui.game as MapView).hero!.steps).toBe(steps));
   }
+  await ui.functionKey('F5');
+  expect(ui.wars.otherIn('q')).toBeUndefined();
+  ui.startGame(landOf('Вторая', [0]));
+  expect(ui.wars.otherIn('q')?.name).toBe('Первая, день 1'); // Nobody writes over it unasked.
   end();
 });
 

@@ -142,8 +142,6 @@ export interface Building {
 export interface Faction {
   id: FactionId;
   name: string;
-  /** Of this people: "воин Лиги". */
-  whose: string;
   about: string;
   /** What changes how it is led. */
   trait: string;

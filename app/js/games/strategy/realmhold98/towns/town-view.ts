@@ -7,6 +7,7 @@ import { minimap, RES } from '../land/sprites.ts';
 import { type MoveOptions, moveStack, slotFor, slotsOf } from '../rules/armies.ts';
 import * as Contracts from '../rules/contracts.ts';
 import * as Holdings from '../rules/holdings.ts';
+import { poll } from '../rules/script.ts';
 import { visible } from '../rules/sight.ts';
 import * as Towns from '../rules/towns.ts';
 import type { Army, GameEvent, GameState, Hero, ResourceId, Resources, Result, Town } from '../rules/types.ts';
@@ -141,7 +142,10 @@ export class TownView implements View {
     this.openWin('caravan', source ? { source: source.id } : {});
   }
   exit(): void {
+    const events: GameEvent[] = [];
+    poll(this.state, events); // Somebody may have waited for what was built or traded.
     this.ui.show(this.map);
+    this.map.take(events);
   }
 
   press(id: string): void {

@@ -331,7 +331,7 @@ const market: Painter = (g, town, win) => {
         [left, top, 190, 25],
         () => {
           win[side] = id;
-          delete win.count;
+          win.count = 1;
         },
         { on: win[side] === id },
       );
@@ -358,7 +358,7 @@ const market: Painter = (g, town, win) => {
     });
   const trade = () => {
     if (quote && max > 0) town.act(Towns.trade(state, pid, win.from!, win.to!, win.count!));
-    delete win.count;
+    win.count = 1; // One more click must not cost the whole purse.
   };
   win.enter = trade;
   town.regions.button(g, 'trade', 'Обменять', [x + 18, y + 330, 150, 26], trade, { off: max === 0 });

@@ -42,7 +42,7 @@ export const AI = {
   warDay: 15,
 } as const;
 
-/** Until when nobody takes this player's towns. */
+/** How early the computer attacks: until this day no enemy takes this player's towns. */
 export const truceOf = ({ campaign, players }: GameState, owner: number): number =>
   (players[owner]!.human && campaign && AI.peace[campaign.mission]) || AI.truceDay;
 
