@@ -3,6 +3,7 @@ import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { shop } from '../../kit/places/plans.ts';
 import { shopSet } from '../../kit/places/sets.ts';
+import { drawOffer } from '../../kit/places/shop.ts';
 import type { Room, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
@@ -46,6 +47,10 @@ export const vottleRoom: Room = {
   enter: arrive,
   ambient: aside,
   setup: (g) => g.place('vottle', 'vottle', 250, 150, 's'),
+  drawBack(frame, g, camX) {
+    shopPlace.drawBack(frame, g, camX);
+    if (!g.flags.plagueGot) drawOffer(frame, g.art.icon('plague'));
+  },
   drawFront: (frame, g) => garland(frame, 0, 320, 6, 8, Math.floor(g.time * 2) % 4),
   actors: {
     vottle: {
@@ -68,7 +73,7 @@ export const vottleRoom: Room = {
     { id: 'door', ...shop.door, name: 'Улица', exit: { room: 'street', x: 408, y: 150, dir: 's' } },
     {
       id: 'rider',
-      ...shop.shelves,
+      ...shop.offer,
       name: 'Всадник на полке',
       when: ({ flags }) => !flags.plagueGot,
       look: [

@@ -4,6 +4,7 @@ import { Pen } from '../../kit/paint/pen.ts';
 import { office, practice, shop, street } from '../../kit/places/plans.ts';
 import { textCentred } from '../../kit/places/scenery.ts';
 import { officeSet, practiceSet, shopSet, streetSet } from '../../kit/places/sets.ts';
+import { drawOffer } from '../../kit/places/shop.ts';
 import type { Room, Script } from '../../kit/records.ts';
 import { answeringMachine } from '../../kit/stage/answering-machine.ts';
 import { reach, take } from '../../kit/stage/deeds.ts';
@@ -355,11 +356,16 @@ export const streetRoom: Room = {
 
 // ── The shop ──
 
+const shopPlace = shopSet(() => ({ tapes: true }));
 export const vottleRoom: Room = {
-  ...shopSet(() => ({ tapes: true })),
+  ...shopPlace,
   name: 'Лавка Воттла',
   music: 'shop',
   enter: arrive,
+  drawBack(frame, g, camX) {
+    shopPlace.drawBack(frame, g, camX);
+    if (!g.flags.receiptUsed) drawOffer(frame, g.art.icon('ship'));
+  },
   setup: (g) => g.place('vottle', 'vottle', 250, 150, 's'),
   actors: {
     vottle: {
@@ -391,7 +397,7 @@ export const vottleRoom: Room = {
     { id: 'door', ...shop.door, name: 'Улица', exit: { room: 'street', x: 408, y: 150, dir: 's' } },
     {
       id: 'ship',
-      ...shop.shelves,
+      ...shop.offer,
       name: 'Корабль в бутылке',
       when: ({ flags }) => !flags.receiptUsed,
       look: [

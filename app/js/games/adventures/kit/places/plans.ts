@@ -109,6 +109,8 @@ export const shop = {
   till: thing(290, 100, 26, 22, 284, 178, 'n'),
   counter: thing(206, 122, 112, 44, 216, 178, 'n'),
   shelves: thing(238, 52, 78, 44, 284, 178, 'n'),
+  /** Something special stands among the jars. */
+  offer: thing(242, 44, 28, 23, 284, 178, 'n'),
   bicycle: thing(179, 13, 48, 31, 194, 174, 'e'),
   luckyCat: thing(299, 34, 14, 18, 284, 178, 'n'),
   knives: thing(240, 13, 58, 28, 216, 178, 'n'),

@@ -2,7 +2,7 @@ import { flat } from '../cast/figure.ts';
 import { Buf } from '../paint/buffer.ts';
 import { C, type Ramp } from '../paint/palette.ts';
 import { Pen } from '../paint/pen.ts';
-import { grad, hash, light, line, rectFill, shade, vgrad } from '../paint/tools.ts';
+import { blit, grad, hash, light, line, rectFill, shade, vgrad } from '../paint/tools.ts';
 import { shop } from './plans.ts';
 import { pool, shadowUnder, textCentred, thing, tiles, vignette } from './scenery.ts';
 
@@ -208,6 +208,13 @@ function shelves(buf: Buf, pen: Pen): void {
     }
     thing(pen, pen.rect(x - 1, floor, w + 2, 2.6), C.oak, { b: 3, sh: 0 });
   }
+}
+
+/** What a case has for sale on the highest shelf: its picture is that of the item. */
+export function drawOffer(frame: Buf, icon: Buf): void {
+  const [x, y, w, h] = shop.offer.rect;
+  rectFill(frame, x, y + 9, w, h - 10, C.mint[0]); // The jars have moved aside.
+  blit(frame, icon, x + 2, y + 4);
 }
 
 export function paintShop(

@@ -262,7 +262,7 @@ export class FrontEnd {
     this.menu = null;
   }
 
-  private ask(asked: Asked): void {
+  ask(asked: Asked): void {
     const under = this.menu;
     this.openMenu('question');
     this.menu = { kind: 'question', asked, under };

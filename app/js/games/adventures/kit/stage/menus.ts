@@ -73,6 +73,23 @@ const slotItem = ({ shelf }: FrontEnd, slot: Slot, act: () => void): MenuItem =>
   return { text: `${labelOf(slot)}. ${about}`, act };
 };
 
+/** Whatever lies there already is the player's own. */
+const saveTo = (ui: FrontEnd, slot: Slot): void => {
+  const save = () => ui.openMenu('save', ui.saveAndTell(slot));
+  const there = ui.shelf.read(slot);
+  if (!there) save();
+  else
+    ui.ask({
+      text: `Записать поверх «${there.name}»?`,
+      answers: [
+        { text: 'Да', act: save },
+        { text: 'Нет', act() {} },
+      ],
+      enter: 0,
+      escape() {},
+    });
+};
+
 const menus: Readonly<Record<MenuKind, (ui: FrontEnd) => MenuItem[]>> = {
   main: (ui) => [
     { text: 'Продолжить', act: () => ui.closeMenu() },
@@ -83,7 +100,7 @@ const menus: Readonly<Record<MenuKind, (ui: FrontEnd) => MenuItem[]>> = {
     { text: 'В титульный кадр', act: () => ui.toTitle() },
   ],
   save: (ui) => [
-    ...ui.shelf.numbered.map((slot) => slotItem(ui, slot, () => ui.openMenu('save', ui.saveAndTell(slot)))),
+    ...ui.shelf.numbered.map((slot) => slotItem(ui, slot, () => saveTo(ui, slot))),
     { text: 'Назад', act: () => ui.backInMenu() },
   ],
   load: (ui) => [

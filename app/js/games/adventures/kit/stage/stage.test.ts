@@ -361,7 +361,10 @@ test('the window: saves itself at once and at a door, keeps a running game when 
   ui.moveTo(160, 130); // The mouse rests where the menu will have its last entries.
   press('Escape', 'ArrowDown', 'Enter');
   expect(ui.menu).toMatchObject({ kind: 'save' });
-  press('Escape', 'Escape', 'F1');
+  const own = localStorage.getItem(tiny.SAVE_KEY);
+  press('Enter');
+  expect([ui.menu, localStorage.getItem(tiny.SAVE_KEY)]).toMatchObject([{ kind: 'question' }, own]);
+  press('Escape', 'Escape', 'Escape', 'F1');
   const { font } = ui.r;
   expect(Math.max(...ui.menuItems.map(({ text }) => font.measure(text)))).toBeLessThan(ui.menuRect.w - 24);
   ui.closeMenu();
