@@ -722,11 +722,12 @@ export class UI {
           for (let x = 0; x < 80; x++) f.set(122 + x, y + 2 + row, picture.get(x, row + 14));
       }
       const name = record?.name ?? (this.shelf.isDamaged(slot) ? 'повреждено' : 'пусто');
-      const letters = [largeFont, font].find((one) => one.measure(name) < 250) ?? font;
-      largeFont.draw(f, labelOf(slot), 210, y + 2, C.gold[4]);
-      letters.draw(f, name, 264, y + 2, record ? C.snow[4] : C.steel[3]);
-      const told = record && `${record.when}${isSpared(slot) ? ', отложена' : ''}`;
-      if (told) font.draw(f, told, 264, y + high - 13, C.steel[4]);
+      const top = y + high / 2 - 5;
+      font.draw(f, labelOf(slot), 210, top, C.gold[4]);
+      font.draw(f, name, 250, top, record ? C.snow[4] : C.steel[3]);
+      const told = record ? [...(isSpared(slot) ? ['отложена'] : []), record.when] : [];
+      for (const [row, text] of told.entries())
+        font.draw(f, text, 512 - font.measure(text), top + (row - (told.length - 1) / 2) * 12, C.steel[4]);
     }
   }
   private drawHints(f: Buf): void {
