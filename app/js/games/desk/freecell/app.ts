@@ -11,7 +11,7 @@ export function register(): void {
   window.appFreeCell = { open }; // The whole game takes its place with the first opening.
   addTexts({ 'fc.title': ['FreeCell', 'FreeCell'] });
   addIcons({ freecell: icon });
-  registerSavedKeys('freecell', { title: ['FreeCell', 'FreeCell'], keys: ['orvane_freecell_stats'] });
+  registerSavedKeys('freecell', { title: ['FreeCell', 'FreeCell'], prefixes: ['orvane_freecell_'] });
   registerProgram({
     id: 'freecell',
     title: 'fc.title',

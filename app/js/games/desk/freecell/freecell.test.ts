@@ -98,6 +98,24 @@ test('a game that was begun lies there when the window opens again, and can stil
   window.winManager.closeAllWindows();
 });
 
+test.each([
+  ['abc', 11, 1],
+  ['0', 11, 1],
+  ['', 11, 1],
+  [' 617 ', 617, 0],
+])('"%s" as the number of a deal leads to game %i', async (typed, number, moves) => {
+  const { appFreeCell } = await import('./freecell.ts');
+  appFreeCell.open();
+  appFreeCell.startNewGame(11);
+  appFreeCell.moveToCell(0);
+  appFreeCell.command('select');
+  const prompt = [...window.winManager.windows.values()].at(-1)!;
+  prompt.body.querySelector('input')!.value = typed;
+  prompt.body.querySelector<HTMLElement>('.is-default')!.click();
+  expect([appFreeCell.currentGameNumber, appFreeCell.movesCount]).toEqual([number, moves]);
+  window.winManager.closeAllWindows();
+});
+
 test('a loss ends a run of wins, whose length is remembered', () => {
   for (const won of [true, true, true, false]) countResult(won);
   expect(readStatistics()).toEqual({ won: 3, lost: 1, streak: 1, streakType: 'lost', bestWin: 3, bestLoss: 1 });

@@ -3,29 +3,38 @@ import './texts.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#shell/controls/make.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
+import { dialogs } from '#shell/dialogs.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { measureScreen } from '#shell/windows-in-view.ts';
+import { BegunGame } from '../kit/begun-game.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
-import type { Place } from './rules.ts';
+import { readRecord, recordOf } from './record.ts';
+import { FreeCellGame, firstGame, lastGame, type Place } from './rules.ts';
 import { countResult, readStatistics, type Statistics } from './statistics.ts';
 import { openStatistics } from './statistics-dialog.ts';
 import { FreeCellTable, width } from './table.ts';
 
 const winId = 'app_freecell';
+
 export class AppFreeCell extends FreeCellTable {
   /** Ends with the deal: what was to happen later must not reach the next one. */
   private dealLife = new Lifetime();
+  private readonly begun = new BegunGame({
+    key: 'orvane_freecell_game',
+    window: winId,
+    record: () => (this.isBegun ? recordOf(this) : undefined),
+    lay: (stored) => this.lay(stored),
+    goOn: () => this.takeUp(),
+    isLong: () => this.movesCount >= 10,
+  });
   private readonly menus = new DeskGameMenus({
     id: 'freecell',
     about: { title: 'fc.aboutTitle', text: 'fc.aboutText' },
     commands: {
-      new: () => {
-        this.giveUp();
-        this.startNewGame();
-      },
+      new: () => this.begun.giveUp(() => this.loseFor(), t('fc.giveUp')),
       select: () => this.showSelectGameModal(),
-      restart: () => this.startNewGame(this.currentGameNumber),
+      restart: () => this.begun.giveUp(() => this.startNewGame(this.currentGameNumber), t('fc.againText')),
       stats: () => this.showStats(),
       undo: () => this.undo(),
     },
@@ -46,13 +55,13 @@ export class AppFreeCell extends FreeCellTable {
     return opened;
   }
 
-  private build({ body, life }: WindowRecord): void {
+  private build(opened: WindowRecord): void {
+    const { body, life } = opened;
     const element = this.createTable(life);
     const menus = this.menus.bar(() => this.menuItems(), life);
     const status = make('div', 'status-bar', make('div', 'status-pane'), make('div', 'status-pane'));
     body.append(make('div', 'freecell', menus, element, status));
-    if (this.isBegun) this.dealLife = life.child();
-    else this.startNewGame();
+    this.begun.open(opened);
     showInLanguage(life, () => this.renderBoard());
     element.focus();
   }
@@ -88,9 +97,24 @@ export class AppFreeCell extends FreeCellTable {
     return !this.isWon && this.movesCount > 0;
   }
 
+  private lay(stored: unknown): void {
+    const { cascades, freeCells, foundations, history, currentGameNumber, movesCount } =
+      readRecord(stored) ?? new FreeCellGame();
+    Object.assign(this, { cascades, freeCells, foundations, history, currentGameNumber, movesCount });
+    Object.assign(this, { selectedCard: null, isWon: false });
+  }
+
+  private takeUp(): void {
+    this.dealLife.end();
+    this.dealLife = this.life.child();
+    if (this.isBegun) this.renderBoard();
+    else this.startNewGame();
+  }
+
   /** Leaving a game that was begun counts as losing it. */
-  private giveUp(): void {
+  private loseFor(gameNum?: number): void {
     if (this.isBegun) this.recordResult(false);
+    this.startNewGame(gameNum);
   }
 
   override moveTo(target: Place): boolean {
@@ -147,7 +171,7 @@ export class AppFreeCell extends FreeCellTable {
         parent: winId,
         buttons: [
           { text: t('fc.takeBack'), isDefault: true, isCancel: true, onClick: () => this.undo() },
-          { text: t('deskGame.new'), onClick: () => this.command('new') },
+          { text: t('deskGame.new'), onClick: () => this.loseFor() },
         ],
       });
     });
@@ -187,8 +211,10 @@ export class AppFreeCell extends FreeCellTable {
       value: String(this.currentGameNumber),
       parent: winId,
       onOk: (text) => {
-        this.giveUp();
-        this.startNewGame(text);
+        const wanted = Number(text.trim() || Number.NaN);
+        if (Number.isInteger(wanted) && wanted >= firstGame && wanted <= lastGame)
+          this.begun.giveUp(() => this.loseFor(wanted), t('fc.giveUp'));
+        else dialogs.alert(t('fc.noSuchGame', text), t('fc.selectTitle'), { icon: 'warning', parent: winId });
       },
     });
   }

@@ -32,8 +32,13 @@ export interface Selection {
 
 type Board = Pick<FreeCellGame, 'freeCells' | 'foundations' | 'cascades' | 'movesCount'>;
 
-const firstGame = 1;
-const lastGame = 32000;
+/** What lay there before a move. */
+interface Step extends Board {
+  move: { from: Selection; to: Place };
+}
+
+export const firstGame = 1;
+export const lastGame = 32000;
 
 /** Whether a card may lie on another one in a column. */
 export const fits = (card: Card, under: Card): boolean =>
@@ -70,7 +75,7 @@ export class FreeCellGame {
   currentGameNumber = 11988;
   movesCount = 0;
   isWon = false;
-  history: Board[] = [];
+  history: Step[] = [];
   kingMood: 'left' | 'right' | 'smile' | 'asleep' = 'left';
   protected readonly random: Random;
 
@@ -168,8 +173,9 @@ export class FreeCellGame {
       this.lacksRoom(cards.length, room);
       return false;
     }
-    const { source, colIndex } = this.selectedCard!;
-    this.remember();
+    const from = this.selectedCard!;
+    const { source, colIndex } = from;
+    this.remember({ from, to: target });
     if (source === 'free') this.freeCells[colIndex] = null;
     else this.cascades[colIndex]!.splice(-cards.length);
     if (target.type === 'free') this.freeCells[target.index] = cards[0]!;
@@ -231,19 +237,21 @@ export class FreeCellGame {
 
   // ── Undo ──
 
-  private remember(): void {
+  private remember(move: Step['move']): void {
     const { freeCells, foundations, cascades, movesCount } = this;
     this.history.push({
       freeCells: [...freeCells],
       foundations: foundations.map((pile) => [...pile]),
       cascades: cascades.map((cards) => [...cards]),
       movesCount,
+      move,
     });
   }
 
   undo(): void {
-    const before = this.isWon ? undefined : this.history.pop();
-    if (!before) return;
+    const last = this.isWon ? undefined : this.history.pop();
+    if (!last) return;
+    const { move: _, ...before } = last;
     Object.assign(this, before);
     this.selectedCard = null;
   }

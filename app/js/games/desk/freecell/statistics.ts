@@ -1,4 +1,4 @@
-import { readStored, writeStored } from '#lib/stored.ts';
+import { readResult, writeResult } from '../kit/results.ts';
 
 const statisticsKey = 'orvane_freecell_stats';
 
@@ -14,9 +14,9 @@ export interface Statistics {
 
 const none: Statistics = { won: 0, lost: 0, streak: 0, streakType: 'won', bestWin: 0, bestLoss: 0 };
 
-export const readStatistics = (): Statistics => readStored(statisticsKey, none);
+export const readStatistics = (): Statistics => readResult(statisticsKey, none);
 
-export const clearStatistics = (): boolean => writeStored(statisticsKey, none);
+export const clearStatistics = (): boolean => writeResult(statisticsKey, none);
 
 export function countResult(won: boolean): Statistics {
   const statistics = readStatistics();
@@ -26,6 +26,6 @@ export function countResult(won: boolean): Statistics {
   statistics.streak = statistics.streakType === result ? statistics.streak + 1 : 1;
   statistics.streakType = result;
   statistics[best] = Math.max(statistics[best], statistics.streak);
-  writeStored(statisticsKey, statistics);
+  writeResult(statisticsKey, statistics);
   return statistics;
 }

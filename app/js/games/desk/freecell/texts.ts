@@ -12,6 +12,18 @@ addTexts({
   ],
   'fc.selectTitle': ['Номер игры', 'Game Number'],
   'fc.selectText': ['Номер игры от 1 до 32000:', 'Game number from 1 to 32000:'],
+  'fc.noSuchGame': [
+    'Игры «{0}» нет. Номер должен быть от 1 до 32000.',
+    'There is no game “{0}”. The number goes from 1 to 32000.',
+  ],
+  'fc.giveUp': [
+    'Партия не доиграна и будет засчитана как проигранная. Начать другую?',
+    'This game is not over and will count as lost. Start another one?',
+  ],
+  'fc.againText': [
+    'Вернуть карты на места и начать эту партию заново?',
+    'Lay the cards back and start this game again?',
+  ],
   'fc.winTitle': ['Игра окончена', 'Game Over'],
   'fc.winText': ['Поздравляем, вы выиграли!<br>Сыграть ещё раз?', 'Congratulations, you win!<br>Play again?'],
   'fc.stuckText': ['Ходов больше нет.', 'There are no more moves.'],

@@ -32,6 +32,8 @@ export const orderedDeck = (): Card[] =>
     })),
   );
 
+export const isOpening = ({ suit, val }: Card): boolean => suit === 'clubs' && val === 2;
+
 export const isQueen = ({ points }: Card): boolean => points === 13;
 
 export const sum = (cards: readonly Card[]): number => cards.reduce((points, card) => points + card.points, 0);

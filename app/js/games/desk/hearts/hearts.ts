@@ -10,9 +10,11 @@ import { make } from '#shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { measureScreen } from '#shell/windows-in-view.ts';
+import { BegunGame } from '../kit/begun-game.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
 import { type Card, isQueen, type Played } from './cards.ts';
 import { type Occasion, people } from './people.ts';
+import { readRecord, recordOf } from './record.ts';
 import { type Direction, HeartsGame, type Player } from './rules.ts';
 
 const winId = 'app_hearts';
@@ -70,10 +72,21 @@ export class AppHearts extends HeartsGame {
   private night: HTMLElement | undefined;
   /** The last trick, on its way to whoever took it. */
   private leaving: { taker: number; cards: readonly Played[] } | undefined;
+  private readonly begun = new BegunGame({
+    key: 'orvane_hearts_game',
+    window: winId,
+    record: () => (this.isBegun ? recordOf(this) : undefined),
+    lay: (stored) => this.lay(stored),
+    goOn: () => this.takeUp(),
+    isLong: () => this.sheet.length > 0 || this.trickNumber > 4,
+  });
   private readonly menus = new DeskGameMenus({
     id: 'hearts',
     about: { title: 'hearts.aboutTitle', text: 'hearts.aboutText' },
-    commands: { new: () => this.startNewGame(), score: () => this.showScoreDialog(false) },
+    commands: {
+      new: () => this.begun.giveUp(() => this.startNewGame()),
+      score: () => this.showScoreDialog(false),
+    },
   });
 
   constructor() {
@@ -102,7 +115,8 @@ export class AppHearts extends HeartsGame {
     return opened;
   }
 
-  private build({ body, life }: WindowRecord): void {
+  private build(opened: WindowRecord): void {
+    const { body, life } = opened;
     this.life = life;
     this.table = new CardTable();
     const { element } = this.table;
@@ -126,10 +140,7 @@ export class AppHearts extends HeartsGame {
       },
       { signal: life.signal },
     );
-    this.gameLife = life.child();
-    this.leaving = undefined;
-    this.night = undefined;
-    this.takeUp();
+    this.begun.open(opened);
     showInLanguage(life, () => {
       winManager.setTitle(winId, t('hearts.title'));
       this.showStatus();
@@ -177,10 +188,29 @@ export class AppHearts extends HeartsGame {
 
   // ── The game goes on ──
 
-  override startNewGame(): void {
+  private beginAnew(): void {
     this.gameLife.end();
     this.gameLife = this.life.child();
+  }
+
+  override startNewGame(): void {
+    this.beginAnew();
     super.startNewGame();
+  }
+
+  private lay(stored: unknown): void {
+    const found = readRecord(stored);
+    Object.assign(this, found?.state ?? { phase: 'idle', sheet: [] });
+    for (const [seat, player] of this.players.entries()) Object.assign(player, found?.players[seat]);
+  }
+
+  override takeUp(): void {
+    this.beginAnew();
+    this.leaving = undefined;
+    this.night?.remove();
+    this.night = undefined;
+    super.takeUp();
+    this.render();
   }
 
   override startHand(): void {

@@ -1,5 +1,5 @@
 import { type Random, shuffled } from '#lib/random.ts';
-import { type Card, orderedDeck, type Played, sum, winnerOf } from './cards.ts';
+import { type Card, isOpening, orderedDeck, type Played, sum, winnerOf } from './cards.ts';
 import { bySuit, characters, choosePass, choosePlay } from './players.ts';
 
 export type Direction = 'left' | 'right' | 'across' | 'none';
@@ -43,7 +43,8 @@ export class HeartsGame {
   heartsBroken = false;
   /** The points of each hand so far, by seat. */
   sheet: number[][] = [];
-  protected gone: Card[] = [];
+  /** Tricks that somebody has taken. */
+  gone: Card[] = [];
   protected random: Random;
   protected later: Later;
 
@@ -70,7 +71,7 @@ export class HeartsGame {
 
   /** The table was left in the middle: all go on from there. */
   takeUp(): void {
-    if (this.isOver || (this.phase === 'idle' && this.sheet.length === 0)) this.startNewGame();
+    if (!this.isBegun) this.startNewGame();
     else if (this.phase === 'idle') this.startHand();
     else if (this.phase === 'passing') this.onPassing(this.direction);
     else if (this.phase === 'trick_end') this.later(pauses.trick, () => this.resolveTrick());
@@ -244,6 +245,10 @@ export class HeartsGame {
     this.showScoreDialog(true);
   }
 
+  get isBegun(): boolean {
+    return !this.isOver && (this.phase !== 'idle' || this.sheet.length > 0);
+  }
+
   get isOver(): boolean {
     return this.players.some(({ score }) => score >= limit);
   }
@@ -254,5 +259,3 @@ export class HeartsGame {
     return this.players.filter(({ score }) => score === fewest);
   }
 }
-
-const isOpening = ({ suit, val }: Card) => suit === 'clubs' && val === 2;

@@ -1,4 +1,5 @@
-import { layOver, readStored, writeStored } from '#lib/stored.ts';
+import { layOver } from '#lib/stored.ts';
+import { forgetResult, readResult, writeResult } from '../kit/results.ts';
 import type { Difficulty } from './field.ts';
 
 export type Standard = Exclude<Difficulty, 'custom'>;
@@ -13,7 +14,7 @@ const key = 'orvane_minesweeper_best';
 const none: BestTime = { time: 999, name: '' };
 
 export function readBestTimes(): Record<Standard, BestTime> {
-  const stored = readStored(key, { beginner: {}, intermediate: {}, expert: {} });
+  const stored = readResult(key, { beginner: {}, intermediate: {}, expert: {} });
   return {
     beginner: layOver(none, stored.beginner),
     intermediate: layOver(none, stored.intermediate),
@@ -22,7 +23,7 @@ export function readBestTimes(): Record<Standard, BestTime> {
 }
 
 export const writeBestTime = (field: Standard, best: BestTime): boolean =>
-  writeStored(key, { ...readBestTimes(), [field]: best });
+  writeResult(key, { ...readBestTimes(), [field]: best });
 
 /** Whoever has told a name before, on this field or another one, is probably playing again. */
 export function knownName(field: Standard): string {
@@ -30,4 +31,4 @@ export function knownName(field: Standard): string {
   return best[field].name || (Object.values(best).find(({ name }) => name)?.name ?? '');
 }
 
-export const clearBestTimes = (): void => localStorage.removeItem(key);
+export const clearBestTimes = (): void => forgetResult(key);

@@ -86,6 +86,10 @@ export class MineField {
       const [cell] = free.splice(Math.floor(this.random() * free.length), 1);
       cell!.isMine = true;
     }
+    this.countMines();
+  }
+
+  countMines(): void {
     for (const cell of this.board.flat()) cell.neighborMines = this.around(cell).filter(({ isMine }) => isMine).length;
   }
 

@@ -6,12 +6,14 @@ import { make } from '#shell/controls/make.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
+import { BegunGame } from '../kit/begun-game.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
 import { tileSize } from './art.ts';
 import { knownName, readBestTimes, writeBestTime } from './best-times.ts';
 import { askForName, openBestTimes, openCustomDialog } from './dialogs.ts';
 import { type Cell, type Difficulty, type FieldSize, keepPlayable } from './field.ts';
 import { MinePicture } from './picture.ts';
+import { readRecord, recordOf } from './record.ts';
 
 const winId = 'app_minesweeper';
 const storageKey = 'orvane_minesweeper_prefs';
@@ -30,6 +32,14 @@ export class AppMinesweeper extends MinePicture {
   /** Which buttons are held: 1 left, 2 right, 4 middle. */
   buttons = 0;
   private life = new Lifetime();
+  private readonly begun = new BegunGame({
+    key: 'orvane_minesweeper_game',
+    window: winId,
+    record: () => (this.gameState === 'playing' ? recordOf(this) : undefined),
+    lay: (stored) => Object.assign(this, readRecord(stored) ?? { gameState: 'ready' }),
+    goOn: () => this.takeUp(),
+    isLong: () => this.timer >= 30,
+  });
   private readonly menus = this.createMenus();
   private stopTimer: (() => void) | undefined;
 
@@ -53,7 +63,8 @@ export class AppMinesweeper extends MinePicture {
     return opened;
   }
 
-  private build({ body, life }: WindowRecord): void {
+  private build(opened: WindowRecord): void {
+    const { body, life } = opened;
     this.life = life;
     const canvas = make('canvas');
     canvas.tabIndex = 0;
@@ -71,7 +82,7 @@ export class AppMinesweeper extends MinePicture {
       this.canvas = undefined;
       this.stopTimer?.();
     });
-    this.takeUp();
+    this.begun.open(opened);
     showInLanguage(life, () => winManager.setTitle(winId, t('mine.title')));
     canvas.focus();
   }
@@ -82,16 +93,16 @@ export class AppMinesweeper extends MinePicture {
       this.savePrefs();
       this.draw();
     };
-    const choose = (name: Difficulty) => () => this.setDifficulty(undefined, name);
+    const choose = (name: Difficulty) => () => this.begun.giveUp(() => this.setDifficulty(undefined, name));
     return new DeskGameMenus({
       id: 'minesweeper',
       about: { title: 'mine.menuAbout', text: 'mine.aboutText' },
       commands: {
-        new: () => this.resetGame(),
+        new: () => this.begun.giveUp(() => this.resetGame()),
         beginner: choose('beginner'),
         intermediate: choose('intermediate'),
         expert: choose('expert'),
-        custom: () => openCustomDialog(this.custom, (field) => this.chooseCustom(field)),
+        custom: () => openCustomDialog(this.custom, (field) => this.begun.giveUp(() => this.chooseCustom(field))),
         marks: toggle('marks'),
         color: toggle('color'),
         sound: toggle('sound'),
@@ -286,7 +297,7 @@ export class AppMinesweeper extends MinePicture {
     this.buttons = event.buttons & ~(bit[event.button] ?? 0);
     if (this.facePressed && event.button === 0) {
       this.facePressed = false;
-      if (this.isOnFace(event)) this.resetGame();
+      if (this.isOnFace(event)) this.begun.giveUp(() => this.resetGame());
     }
     if (this.tracking) {
       const { pressed } = this;

@@ -17,7 +17,7 @@ export type Cue =
   | 'ramp'
   | 'sling';
 
-const highestLevel = 4;
+export const highestLevel = 4;
 const relaunch = 0.7;
 const points = {
   sling: 50,
@@ -92,6 +92,14 @@ export class PinballGame extends BallTable {
     });
     this.scores = this.loadScores();
     this.resetBallToPlunger(false);
+  }
+
+  /** What was reached counts, though the last ball has not fallen. */
+  giveUp(): void {
+    const { score, state } = this;
+    const isIn = state !== 'over' && this.saveScore();
+    this.newGame();
+    if (isIn) this.showMessage(`New High Score\n${score}`, 3.5);
   }
 
   // ── What the player does ──

@@ -131,6 +131,15 @@ describe('the best scores', () => {
     expect(localStorage.getItem(LEGACY_KEY)).toBe('900');
   });
 
+  test('count what was reached in a game that is given up, once', () => {
+    game.releasePlunger();
+    game.score = 6800;
+    game.giveUp();
+    expect([game.score, game.state, ...said()]).toEqual([0, 'ready', 'New High Score\n6800']);
+    game.giveUp();
+    expect(game.loadScores().map(({ score }) => score)).toEqual([6800]);
+  });
+
   test.each([
     [null, '4200', [{ score: 4200, rank: 'Cadet' }]],
     ['{broken', '4200', [{ score: 4200, rank: 'Cadet' }]],

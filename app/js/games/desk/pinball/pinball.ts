@@ -6,10 +6,12 @@ import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { measureScreen } from '#shell/windows-in-view.ts';
+import { BegunGame } from '../kit/begun-game.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
 import type { Flipper } from './ball-table.ts';
 import { type Cue, PinballGame } from './game.ts';
 import { paintLogo } from './logo.ts';
+import { readRecord, recordOf } from './record.ts';
 import { cues } from './sounds.ts';
 import { RANKS, tableSize } from './table.ts';
 import { drawFlipper, drawTable, lamp, TableArt } from './view.ts';
@@ -61,11 +63,19 @@ export class AppPinball extends PinballGame {
   private scale = 1;
   private art: TableArt | undefined;
   private context: CanvasRenderingContext2D | undefined;
+  private readonly begun = new BegunGame({
+    key: 'orvane_pinball_game',
+    window: winId,
+    record: () => (this.isBegun ? recordOf(this) : undefined),
+    lay: (stored) => Object.assign(this, readRecord(stored, this) ?? { state: 'over' }),
+    goOn: () => this.takeUp(),
+    isLong: () => this.ballNumber > 1 || this.score >= 10_000,
+  });
   private readonly menus = new DeskGameMenus({
     id: 'pinball',
     about: { title: 'menu.about', text: 'pinball.aboutText' },
     commands: {
-      new: () => this.newGame(),
+      new: () => this.begun.giveUp(() => this.giveUp()),
       pause: () => this.togglePause(),
       scores: () => this.showHighScores(),
     },
@@ -110,7 +120,7 @@ export class AppPinball extends PinballGame {
     document.addEventListener('keyup', this.keyupHandler);
     life.onEnd(() => this.destroy());
     showInLanguage(life, () => winManager.setTitle(winId, t('pinball.title')));
-    this.takeUp();
+    this.begun.open(opened);
     this.updatePanel(true);
     this.lastFrame = performance.now();
     this.animId = requestAnimationFrame(this.loop);
@@ -158,9 +168,12 @@ export class AppPinball extends PinballGame {
 
   /** Whoever closes the window in the middle finds the ball where it was, in a pause. */
   private takeUp(): void {
-    const isNew = this.state === 'ready' && this.score === 0;
-    if (isNew || this.state === 'over') this.newGame();
+    if (!this.isBegun) this.newGame();
     else if (!this.paused) this.togglePause();
+  }
+
+  private get isBegun(): boolean {
+    return this.state !== 'over' && (this.state !== 'ready' || this.score > 0 || this.ballNumber > 1);
   }
 
   togglePause(): void {

@@ -11,7 +11,7 @@ export function register(): void {
   window.appSolitaire = { open }; // The whole game takes its place with the first opening.
   addTexts({ 'sol.title': ['Косынка', 'Solitaire'] });
   addIcons({ solitaire: icon });
-  registerSavedKeys('solitaire', { title: ['Косынка', 'Solitaire'], keys: ['orvane_solitaire_options'] });
+  registerSavedKeys('solitaire', { title: ['Косынка', 'Solitaire'], prefixes: ['orvane_solitaire_'] });
   registerProgram({
     id: 'solitaire',
     title: 'sol.title',

@@ -113,6 +113,7 @@ export function openOptionsDialog(game: AppSolitaire): void {
           ),
         ),
       ),
+      translatedText('sol.newDeal', life),
       ...(['timed', 'status'] as const).map(
         (option) =>
           checkBox(translatedText(`sol.${option}`, life), chosen[option], (isOn) => {

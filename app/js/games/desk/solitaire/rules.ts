@@ -34,7 +34,10 @@ export interface PileRect extends Target {
   h: number;
 }
 
-type Piles = Pick<SolitaireGame, 'stock' | 'waste' | 'wasteShown' | 'foundations' | 'tableaux' | 'score' | 'passes'>;
+export type Piles = Pick<
+  SolitaireGame,
+  'stock' | 'waste' | 'wasteShown' | 'foundations' | 'tableaux' | 'score' | 'passes'
+>;
 
 const cardWidth = 71;
 const cardHeight = 96;
@@ -42,6 +45,12 @@ const valueOf = ({ rank }: Card) => ranks.indexOf(rank) + 1;
 const isRed = ({ suit }: Card) => suit === 'hearts' || suit === 'diamonds';
 const top = <T>(pile: readonly T[]): T | undefined => pile.at(-1);
 const copies = (pile: readonly Card[]) => pile.map((card) => ({ ...card }));
+
+/** All cards in order, face down. */
+export const deckOf = (): Card[] =>
+  suits.flatMap((suit, row) =>
+    ranks.map((rank, column): Card => ({ id: row * 13 + column, rank, suit, faceUp: false })),
+  );
 
 const points = { wasteToTableau: 5, toFoundation: 10, fromFoundation: -15, turned: 5 };
 const vegas = { stake: -52, card: 5 };
@@ -89,10 +98,7 @@ export class SolitaireGame {
   protected sound(_name: 'flip' | 'place'): void {}
 
   startNewGame(): void {
-    const deck = suits.flatMap((suit, row) =>
-      ranks.map((rank, column): Card => ({ id: row * 13 + column, rank, suit, faceUp: false })),
-    );
-    this.stock = shuffled(this.random, deck);
+    this.stock = shuffled(this.random, deckOf());
     this.waste = [];
     this.wasteShown = 0;
     this.foundations = [[], [], [], []];

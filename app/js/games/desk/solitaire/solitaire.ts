@@ -8,9 +8,11 @@ import { make } from '#shell/controls/make.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
+import { BegunGame } from '../kit/begun-game.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
 import { openDeckDialog, openOptionsDialog } from './dialogs.ts';
 import { laySign } from './last-sign.ts';
+import { readRecord, recordOf, scorings } from './record.ts';
 import { ranks, type Scoring } from './rules.ts';
 import { SolitaireTable } from './table.ts';
 import { type Leaving, playVictory } from './victory.ts';
@@ -22,11 +24,19 @@ export class AppSolitaire extends SolitaireTable {
   private timer: (() => void) | undefined;
   private victory: Lifetime | undefined;
   private lastSound = 0;
+  private readonly begun = new BegunGame({
+    key: 'orvane_solitaire_game',
+    window: winId,
+    record: () => (this.started && !this.isWon ? recordOf(this) : undefined),
+    lay: (stored) => this.lay(stored),
+    goOn: () => this.takeUp(),
+    isLong: () => this.time >= 60,
+  });
   private readonly menus = new DeskGameMenus({
     id: 'solitaire',
     about: { title: 'sol.aboutTitle', text: 'sol.aboutText' },
     commands: {
-      deal: () => this.startNewGame(),
+      deal: () => this.begun.giveUp(() => this.startNewGame()),
       undo: () => this.undo(),
       deck: () => this.deckDialog(),
       options: () => this.optionsDialog(),
@@ -37,7 +47,7 @@ export class AppSolitaire extends SolitaireTable {
     super();
     const kept = readStored(storageKey, { ...this.options, drawCount: 1, deck: this.deck });
     this.options = layOver(this.options, kept);
-    if (!['standard', 'vegas', 'none'].includes(this.options.scoring)) this.options.scoring = 'standard';
+    if (!scorings.includes(this.options.scoring)) this.options.scoring = 'standard';
     this.drawCount = kept.drawCount === 3 ? 3 : 1;
     if (backDesigns.includes(kept.deck)) this.deck = kept.deck;
   }
@@ -58,7 +68,8 @@ export class AppSolitaire extends SolitaireTable {
     return opened;
   }
 
-  private build({ body, life }: WindowRecord): void {
+  private build(opened: WindowRecord): void {
+    const { body, life } = opened;
     const element = this.createTable(life);
     const canvas = make('canvas');
     canvas.id = 'sol-canvas';
@@ -75,7 +86,7 @@ export class AppSolitaire extends SolitaireTable {
       this.stopVictory();
     });
     this.fit();
-    this.takeUp();
+    this.begun.open(opened);
     showInLanguage(life, () => {
       winManager.setTitle(winId, t('sol.title'));
       this.render();
@@ -106,14 +117,23 @@ export class AppSolitaire extends SolitaireTable {
     super.startNewGame();
   }
 
+  private lay(stored: unknown): void {
+    const found = readRecord(stored);
+    Object.assign(this, found?.game, { started: found !== undefined, isWon: false });
+    Object.assign(this.options, found?.options);
+  }
+
   /** Whoever closes the window in the middle finds the cards as they lay. */
   private takeUp(): void {
     if (!this.started || this.isWon) {
       this.startNewGame();
       return;
     }
+    this.stopTimer();
+    this.stopVictory();
     this.started = false;
     this.startTimer();
+    this.render();
   }
 
   override startTimer(): void {
@@ -227,15 +247,18 @@ export class AppSolitaire extends SolitaireTable {
     this.render();
   }
 
-  /** Another way of drawing or counting begins with a new deal. */
+  /** Another way of drawing or counting begins with a new deal; whoever would rather play on keeps the old one. */
   chooseOptions({ drawCount, ...options }: { scoring: Scoring; timed: boolean; status: boolean; drawCount: 1 | 3 }) {
-    const isOtherGame =
-      drawCount !== this.drawCount || options.scoring !== this.options.scoring || options.timed !== this.options.timed;
-    this.options = options;
-    this.drawCount = drawCount;
-    this.keep();
-    if (isOtherGame) this.startNewGame();
-    else this.render();
+    const isOtherGame = drawCount !== this.drawCount || options.scoring !== this.options.scoring;
+    const choose = () => {
+      this.options = options;
+      this.drawCount = drawCount;
+      this.keep();
+      if (isOtherGame) this.startNewGame();
+      else this.render();
+    };
+    if (isOtherGame) this.begun.giveUp(choose);
+    else choose();
   }
 
   private keep(): void {

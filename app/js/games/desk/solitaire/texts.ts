@@ -22,5 +22,9 @@ addTexts({
   'sol.none': ['Без счёта', 'None'],
   'sol.timed': ['Игра на время', 'Timed game'],
   'sol.status': ['Строка состояния', 'Status bar'],
+  'sol.newDeal': [
+    'Если изменить раздачу или счёт, карты сдадут заново.',
+    'Another way to draw or to score begins with a new deal.',
+  ],
   'sol.again': ['Все карты собраны. Сдать ещё раз?', 'All cards are home. Deal again?'],
 });

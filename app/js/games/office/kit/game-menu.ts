@@ -19,6 +19,8 @@ interface GameCommands {
   pause?: { isOn(): boolean; toggle(): void };
   /** A round is on that has brought points: closing the window ends it. */
   isAtStake(): boolean;
+  /** Keeps what the round on hand has reached: the page may go in the middle of it. */
+  keepBest(): void;
   /** Behind the boss screen no menu answers. */
   isHidden(): boolean;
   hide(): void;
@@ -52,6 +54,7 @@ const texts = {
 export function gameMenu(opened: WindowRecord, game: GameCommands): GameMenu {
   const { id, life } = opened;
   askBeforeEnding(opened, game);
+  window.addEventListener('pagehide', () => game.keepBest(), { signal: life.signal });
   const boxes = () => [...winManager.windows.values()].filter(({ options }) => options.parent === id);
   hideByBossKey(life, {
     isHidden: () => boxes().length === 0,

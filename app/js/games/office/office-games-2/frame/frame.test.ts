@@ -105,6 +105,9 @@ test('a game with points asks before it is closed early, and keeps its score; th
   expect(game.win).toBeNull(); // Nothing was at stake.
   game.open();
   game.primaryAction();
+  game.engine.score = 80_000;
+  window.dispatchEvent(new Event('pagehide'));
+  expect(localStorage.getItem(`${scorePrefix}mix`)).toBe('80000'); // The status bar has shown it as the best.
   game.engine.score = 90_000;
   close();
   const [, question] = [...winManager.windows.values()];

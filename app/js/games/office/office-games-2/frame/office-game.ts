@@ -155,6 +155,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
       newGame: () => this.startAgain(),
       ...(modes.paused && { pause: { isOn: () => this.mode === modes.paused, toggle: () => this.togglePause() } }),
       isAtStake: () => this.engine.score > 0 && this.mode !== modes.over,
+      keepBest: () => this.keepScore(),
       isHidden: () => Og2.isBossShown(this.winId),
       hide: () => hideAll(true),
       showOthers: () => window.appOg2Launcher?.open?.(),

@@ -11,7 +11,10 @@ export const entry: GameEntry = {
   keys: [
     ['← →, A D  бежать', '← →, A D  run'],
     ['Пробел, ↑  прыжок: дольше и выше', 'Space, ↑  jump: longer is higher'],
-    ['Мышь  бежать к ней, выше головы прыжок', 'Mouse  run to it, above your head to jump'],
+    [
+      'Держать кнопку мыши  бежать к ней, выше головы прыжок',
+      'Hold the mouse button  run towards it, above your head to jump',
+    ],
     ['P, Esc  пауза', 'P, Esc  pause'],
   ],
   open: async () => (await import('./lift-app.ts')).liftApp.open(),

@@ -36,7 +36,7 @@ test.each(games.map((game) => [game.id, game] as const))('%s opens, hides, rests
   expect([game.bossMode, draw.mock.calls.length > 0]).toEqual([false, true]);
 
   game.score = game.highScore + 5;
-  game.saveHighScore();
+  window.dispatchEvent(new Event('pagehide'));
   expect(localStorage.getItem(`office_games_scores_${id}`)).toBe(String(game.score));
 
   winManager.closeWindow(record.winId); // There are points to lose.

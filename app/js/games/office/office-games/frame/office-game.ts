@@ -165,6 +165,7 @@ export abstract class OfficeGame<Control extends string = never> {
         pause: { isOn: () => this.gameState === 'paused', toggle: () => this.togglePause() },
       }),
       isAtStake: () => this.score > 0 && !['gameover', 'victory'].includes(this.gameState),
+      keepBest: () => this.saveHighScore(),
       isHidden: () => this.bossMode,
       hide: () => hideAll(true),
       showOthers: () => window.appOfficeLauncher?.open?.(),

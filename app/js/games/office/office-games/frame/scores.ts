@@ -1,17 +1,12 @@
-import { writeText } from '#lib/stored.ts';
+import { BestScores } from '../../kit/best-scores.ts';
 
 export const scorePrefix = 'office_games_scores_';
+const best = new BestScores(scorePrefix);
 
-export function storedBest(game: string): number {
-  try {
-    return Math.max(0, Number.parseInt(localStorage.getItem(scorePrefix + game) ?? '', 10) || 0);
-  } catch {
-    return 0;
-  }
-}
+export const storedBest = (game: string): number => best.of(game);
 
 export function storeBest(game: string, score: number): void {
-  writeText(scorePrefix + game, String(score));
+  best.keep(game, score);
   const launcher = window.appOfficeLauncher;
   if (launcher?.win) launcher.populateList?.();
   window.appPinnet?.onOfficeGameEvent?.(game, 'high_score', { score });
