@@ -39,7 +39,7 @@ const newGame = (setup: Partial<Setup> = {}) =>
   new Game({ picks: heroes.map((hero, at) => ({ hero, team: at < 5 ? 0 : 1, bot: at > 0, name: hero })), ...setup });
 const stand = (game: Game, kind: Kind, team: number, x: number, y: number, props: Partial<Unit> = {}) => {
   const unit = game.mkUnit(kind, team, x, y, { r: 20, ...props });
-  unit.base = { ...unit.base, range: 400, ms: 300, dmg: [10, 10] };
+  unit.base = { ...unit.base, range: 400, walkSpeed: 300, dmg: [10, 10] };
   recalc(game, unit);
   unit.maxHp = unit.hp = 1000;
   unit.vis = [true, true];
@@ -57,7 +57,7 @@ test('ten bots play a match to its end, and the same seed gives the same end', (
   const early = () => {
     const game = newGame({ rng: mulberry32(5), diff: 2, isQuiet: true });
     while (game.time < 100) game.tick();
-    return game.heroes.map(({ x, y, hp, xp, rgold }) => [x, y, hp, xp, rgold]);
+    return game.heroes.map(({ x, y, hp, xp, safeGold }) => [x, y, hp, xp, safeGold]);
   };
   expect(early()).toEqual(early());
 });
@@ -140,12 +140,12 @@ test('a mistake is taken back for ten seconds', () => {
   const got = (id: string, seconds: number, charges?: number) => {
     hero.items[0] = { ...newItem(game, id), ...(charges !== undefined && { charges }) };
     game.time += seconds;
-    const before = hero.ugold;
+    const before = hero.looseGold;
     sell(game, hero, 'items', 0);
-    return hero.ugold - before;
+    return hero.looseGold - before;
   };
   expect([got('belt', 9.9), got('belt', 10), got('bottle', 20, 0)]).toEqual([450, 225, 300]);
-  hero.ugold = 100;
+  hero.looseGold = 100;
   expect(buy(game, hero, 'belt')).toBe(false);
   expect(toInventory(game, hero, { id: 'tp', charges: 0, cd: 0, boughtT: 0 })).toBe(true);
   expect([hero.tp.charges, hero.items.filter(Boolean)]).toEqual([2, []]);
@@ -155,9 +155,9 @@ test('on the hardest level bots earn a quarter more; two levels at once give two
   const game = newGame({ diff: 3 });
   const earned = [0, 1].map((at) => {
     const hero = game.heroes[at]!;
-    const before = hero.rgold;
+    const before = hero.safeGold;
     giveGold(game, hero, 100, true);
-    return hero.rgold - before;
+    return hero.safeGold - before;
   });
   const hero = game.heroes[0]!;
   giveXp(game, hero, 500);
@@ -455,7 +455,7 @@ test('from the title through the lobby into a match, and out again', () => {
   press('Enter', 'Enter', 'Enter');
   expect([ui.screen, ui.lineup.isChosen]).toEqual(['pick', true]);
   run(5);
-  expect([ui.screen, ui.player?.hid]).toEqual(['game', ui.sel.hero]);
+  expect([ui.screen, ui.player?.heroId]).toEqual(['game', ui.sel.hero]);
   // At home the others, who are drawn by chance, would stand in the way.
   const crowd = [3, 4, 5].map(() => stand(ui.g!, 'creep', 1, X, Y, { creepType: 'melee' }));
   ui.R.centerOn(X, Y);

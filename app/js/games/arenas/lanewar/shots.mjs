@@ -33,14 +33,14 @@ const start = (more) => `
     return g;
   };
   const put = (g, id, x, y, face) => {
-    const hero = g.heroes.find(({ hid }) => hid === id);
+    const hero = g.heroes.find(({ heroId }) => heroId === id);
     g.place(hero, x, y, true);
     hero.anim.face = face;
     hero.bot = false;
     return hero;
   };
   const dress = (g, id, ...items) => {
-    for (const item of items) g.give(g.heroes.find(({ hid }) => hid === id), item);
+    for (const item of items) g.give(g.heroes.find(({ heroId }) => heroId === id), item);
   };
   const skip = (g, seconds) => {
     for (let step = 0; step < seconds * 30; step++) {
@@ -79,7 +79,7 @@ export const shots = [
       ui.R.centerOn(x - 60, y + 60);
       perform(g, copy, 3, copy);
       perform(g, me, 0, foe);
-      perform(g, hook, 0, g.heroes.find(({ hid }) => hid === 'tharok'));
+      perform(g, hook, 0, g.heroes.find(({ heroId }) => heroId === 'tharok'));
       ui.chat.push({ from: 'Mishka', text: 'брат говорит так вообще никто не может', color: '#8aff8a' });
       hold(9);`),
   },

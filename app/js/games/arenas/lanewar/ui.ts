@@ -58,7 +58,7 @@ export class UI {
   readonly stage: Stage;
   readonly canExit: boolean;
   readonly news = new News();
-  readonly mouse = new Mouse({ x: -1, y: -1 }); // Nothing in the menus is lit by nobody.
+  readonly mouse = new Mouse({ x: -1, y: -1 }); // Outside: until it has moved, it lights no row of a menu.
   readonly hands = new Hands();
   readonly camera: Camera;
   readonly chat: Chat;

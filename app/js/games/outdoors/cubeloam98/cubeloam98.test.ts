@@ -66,15 +66,10 @@ test('light after a thousand changes is the light reckoned anew', () => {
 test('a change at the corner marks the two chunks beside it, not the diagonal one', () => {
   const world = new World({ seed: 5 });
   world.makeReady(0, 0, 1);
-  for (const chunk of world.chunks.values()) chunk.dirty = false;
-  world.dirtyCount = 0;
-  world.markDirty(world.chunks.get(ckey(0, 0))!, 0, 15);
-  expect([...world.chunks.values()].filter(({ dirty }) => dirty).map(({ cx, cz }) => [cx, cz].join())).toEqual([
-    '-1,0',
-    '0,0',
-    '0,1',
-  ]);
-  expect(world.dirtyCount).toBe(3);
+  const before = new Map([...world.chunks.values()].map((chunk) => [chunk, chunk.changes]));
+  world.markChanged(world.chunks.get(ckey(0, 0))!, 0, 15);
+  const changed = [...before].filter(([chunk, changes]) => chunk.changes !== changes);
+  expect(changed.map(([{ cx, cz }]) => [cx, cz].join())).toEqual(['-1,0', '0,0', '0,1']);
 });
 
 test.each([

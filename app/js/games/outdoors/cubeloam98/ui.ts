@@ -160,11 +160,6 @@ export class UI {
   private makeRenderer(): Renderer {
     const renderer = new Renderer(this.view, {
       onRestored: () => {
-        const world = this.game?.world;
-        for (const chunk of world?.chunks.values() ?? []) {
-          chunk.mesh = null;
-          world!.markChunkDirty(chunk.cx, chunk.cz);
-        }
         this.renderer = this.makeRenderer();
         this.applyOptions();
       },

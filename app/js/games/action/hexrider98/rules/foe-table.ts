@@ -1,6 +1,6 @@
 import type { FoeDef } from './records.ts';
 
-/** Everybody who is no boss. `last` is the verse that each still has when it is too late. */
+/** All foes but the bosses, who stand in `boss-minds.ts`. `last`: lines of which a dying one sings one. */
 export const FOES: Readonly<Record<string, FoeDef>> = {
   pugalo: {
     name: 'Пугало',

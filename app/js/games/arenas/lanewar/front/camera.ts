@@ -109,9 +109,9 @@ export function unitUnder(
   let best: Unit | undefined;
   let least = Number.POSITIVE_INFINITY;
   for (const unit of g.units) {
-    if (unit.dead || (!unit.structure && unit._sy === undefined) || !g.shows(team, unit) || !filter(unit)) continue;
+    if (unit.dead || (!unit.structure && !ui.R.tops.has(unit)) || !g.shows(team, unit) || !filter(unit)) continue;
     const [a, b] = placeOf(ui.R, unit);
-    const top = unit.kind === 'ancient' ? b - 120 : unit.structure ? b - 60 : (unit._sy ?? b - 40);
+    const top = unit.kind === 'ancient' ? b - 120 : unit.structure ? b - 60 : (ui.R.tops.get(unit) ?? b - 40);
     const half = Math.max(12, 0.45 * unit.r + (unit.structure ? 30 : 6));
     if (px < a - half || px > a + half || py < top || py > b + 8) continue;
     const score = Math.abs(px - a) + 0.5 * Math.abs(py - (b + top) / 2) - (unit.kind === 'hero' ? 12 : 0);

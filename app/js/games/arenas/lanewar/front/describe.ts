@@ -4,7 +4,7 @@ import type { Ability, Talent, Unit } from '../rules/types.ts';
 import { ITEMS, type ItemDef } from '../tables/items.ts';
 import { statNames, texts, valueNames } from '../tables/texts.ts';
 
-const shares = new Set(['mr', 'leech', 'evasion', 'crit', 'spell']);
+const shares = new Set(['magicResist', 'leech', 'evasion', 'crit', 'spell']);
 const tidy = (value: number) => String(Math.round(value * 100) / 100);
 
 /** The text of an ability with its values: those of a hero's rank, or of all ranks. */
@@ -25,7 +25,7 @@ export function abilityTip(words: Words, hero: Unit, slot: number): string {
   return lines.join('\n');
 }
 
-export function statText({ say }: Words, stats: ItemDef['st'] = {}): string {
+export function statText({ say }: Words, stats: ItemDef['stats'] = {}): string {
   return Object.entries(stats)
     .map(([key, value]) => {
       const name = say(statNames[key]!);
@@ -36,9 +36,9 @@ export function statText({ say }: Words, stats: ItemDef['st'] = {}): string {
 
 export function itemTip(words: Words, id: string, cost?: number): string {
   const { say } = words;
-  const { name, note, does, st, from, cost: price, mana, cd, treads } = ITEMS[id]!;
+  const { name, note, does, stats, from, cost: price, mana, cd, treads } = ITEMS[id]!;
   const lines = [`${say(name)}${price ? `  ${cost ?? price} ${say(texts.gold)}` : ''}`];
-  if (st) lines.push(statText(words, st));
+  if (stats) lines.push(statText(words, stats));
   if (treads) lines.push(`+${treads}`);
   if (does) lines.push(say(does));
   if (cd) lines.push(`${mana ? `${say(texts.mana)} ${mana} · ` : ''}${cd} ${say(texts.seconds)}`);

@@ -34,7 +34,7 @@ export function onVictory(ui: UI, game: Game, team: number): void {
     ui.changeProfile(
       game.isLesson ? { lessons: lessons + 1 } : { wins: wins + (hasWon ? 1 : 0), losses: losses + (hasWon ? 0 : 1) },
     );
-    ui.chests.earn(player.hid);
+    ui.chests.earn(player.heroId);
   }
   ui.stage.life.after(2500, () => {
     if (ui.g !== game) return;

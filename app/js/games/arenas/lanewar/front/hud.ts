@@ -67,7 +67,7 @@ export function drawHud(ui: UI, game: Game): void {
 
 function nameOf(ui: UI, unit: Unit): string {
   if (unit.kind === 'hero') return ui.words.say(unit.def.name);
-  if (unit.kind === 'neutral') return ui.words.say(NEUTRALS[unit.ntype]!.name);
+  if (unit.kind === 'neutral') return ui.words.say(NEUTRALS[unit.neutralType]!.name);
   if (unit.kind === 'grothak') return ui.words.say(GROTHAK.name);
   if (unit.kind === 'courier') return ui.S('donkey');
   const names: Partial<Record<string, readonly [string, string]>> = {
@@ -115,11 +115,11 @@ function drawWho(ui: UI, game: Game, unit: Unit): void {
     colour: teamColours[unit.team as 0 | 1 | 2].name,
     most: 62,
   });
-  const { dmgMin, dmgMax, dmgBonus, armor, ms } = unit.st;
+  const { dmgMin, dmgMax, dmgBonus, armor, walkSpeed } = unit.stats;
   const rows = [
     ['dmg', `${Math.round((dmgMin + dmgMax) / 2)}${dmgBonus ? `+${Math.round(dmgBonus)}` : ''}`],
     ['armor', String(Math.round(armor))],
-    ['ms', String(Math.round(ms))],
+    ['walkSpeed', String(Math.round(walkSpeed))],
   ] as const;
   for (const [at, [kind, value]] of rows.entries()) {
     r.glyph(kind, 146, 562 + at * 12);
@@ -138,11 +138,11 @@ function drawWho(ui: UI, game: Game, unit: Unit): void {
     size: 10,
     bold: true,
   });
-  r.blocks.text(`+${unit.st.hpr.toFixed(1)}`, 442, 495, { align: 'right', size: 8 });
+  r.blocks.text(`+${unit.stats.healthRegen.toFixed(1)}`, 442, 495, { align: 'right', size: 8 });
   if (!unit.maxMp) return;
   r.blocks.bar(207, 502, 238, 10, unit.mp / unit.maxMp, '#3868d8', '#08082a');
   r.blocks.text(`${Math.floor(unit.mp)} / ${unit.maxMp}`, 326, 510, { align: 'center', size: 9, bold: true });
-  r.blocks.text(`+${unit.st.mpr.toFixed(1)}`, 442, 510, { align: 'right', size: 8 });
+  r.blocks.text(`+${unit.stats.manaRegen.toFixed(1)}`, 442, 510, { align: 'right', size: 8 });
 }
 
 function drawAbilities(ui: UI, hero: Unit): void {

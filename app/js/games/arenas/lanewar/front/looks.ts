@@ -5,8 +5,8 @@ import type { UI } from '../ui.ts';
 import { heroModel, type Look } from '../view/hero-art.ts';
 
 /** What somebody wears in this match. */
-export function skinOf({ lineup }: UI, { hid }: Unit): string {
-  return lineup.slots.find(({ hero }) => hero === hid)?.model ?? heroModel(hid);
+export function skinOf({ lineup }: UI, { heroId }: Unit): string {
+  return lineup.slots.find(({ hero }) => hero === heroId)?.model ?? heroModel(heroId);
 }
 
 /** Bots open chests as well, and wear everything at once. */

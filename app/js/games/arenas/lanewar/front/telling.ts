@@ -83,7 +83,7 @@ const tellers: Readonly<Record<string, Teller>> = {
     );
   },
   cast: (ui, game, { unit, key }) => {
-    const id = unit?.hid ?? '';
+    const id = unit?.heroId ?? '';
     const cry = battleCries[id];
     if (!unit || !cry || HEROES[id]?.abilities[3]?.key !== key || !game.shows(ui.viewTeam(), unit)) return;
     const [x, y] = ui.R.seen(unit);

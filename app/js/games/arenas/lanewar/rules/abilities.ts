@@ -27,10 +27,10 @@ export const abCd = (hero: Unit, slot: number): number =>
 export const abMana = (hero: Unit, slot: number): number => atRank(ability(hero, slot).mana, hero, slot);
 
 export function abRange(hero: Unit, slot: number): number {
-  const { castRange } = hero.st;
-  if (hero.hid === 'farsel' && slot === 3) return 2500 + 500 * Math.max(1, rank(hero, 3)) + castRange;
-  if (hero.hid === 'gorehook' && slot === 0) return av(hero, 0, 'len');
-  if (hero.hid === 'minewright' && slot === 3 && hasScepter(hero)) return 700 + castRange;
+  const { castRange } = hero.stats;
+  if (hero.heroId === 'farsel' && slot === 3) return 2500 + 500 * Math.max(1, rank(hero, 3)) + castRange;
+  if (hero.heroId === 'gorehook' && slot === 0) return av(hero, 0, 'len');
+  if (hero.heroId === 'minewright' && slot === 3 && hasScepter(hero)) return 700 + castRange;
   const { range } = ability(hero, slot);
   return range ? range + castRange : 0;
 }
@@ -130,8 +130,8 @@ export function blazeSpirit(game: Game, hero: Unit): void {
     tag: 'blaze_spirit',
     t,
     n,
-    as: n * av(hero, 2, 'as'),
-    ms: n * av(hero, 2, 'ms'),
+    attackSpeed: n * av(hero, 2, 'attackSpeed'),
+    walkSpeed: n * av(hero, 2, 'walkSpeed'),
     buff: true,
   });
 }

@@ -14,14 +14,14 @@ export function spawnGrothak(game: Game): void {
     ...boss.base,
     dmg: [GROTHAK.dmg[0] + more, GROTHAK.dmg[1] + more],
     armor: GROTHAK.armor + 0.375 * minutes,
-    ms: GROTHAK.ms,
+    walkSpeed: GROTHAK.walkSpeed,
     range: GROTHAK.range,
-    bat: GROTHAK.bat,
-    mr: GROTHAK.mr,
-    ap: 0.6,
+    attackTime: GROTHAK.attackTime,
+    magicResist: GROTHAK.magicResist,
+    windUp: 0.6,
     vision: [1000, 1000],
     turn: 0.4,
-    hpr: 20,
+    healthRegen: 20,
   };
   recalc(game, boss);
   boss.maxHp = boss.hp = GROTHAK.hp + GROTHAK.hpPerMin * minutes;

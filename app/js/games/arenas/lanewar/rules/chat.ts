@@ -7,7 +7,7 @@ import type { Unit } from './types.ts';
 /** Lines that begin with a minus. Mishka never allows them. */
 const commands: Readonly<Record<string, (game: Game, hero: Unit, value: number) => void>> = {
   gold: (_game, hero, value) => {
-    hero.rgold += value || 5000;
+    hero.safeGold += value || 5000;
   },
   lvlup: (game, hero, value) => {
     for (let level = 0; level < (value || 1) && hero.level < 25; level++)

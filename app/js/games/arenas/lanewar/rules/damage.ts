@@ -27,9 +27,9 @@ export function damage(
   let sum = amount * (src?.illusion ? src.deals : 1) * (target.illusion ? target.takes : 1);
   if (type === 'mag') {
     if (isImmune(target) && !opts.pierce) return 0;
-    sum *= (1 - target.st.mr) * (src?.kind === 'hero' && !opts.item ? 1 + src.st.spell : 1);
+    sum *= (1 - target.stats.magicResist) * (src?.kind === 'hero' && !opts.item ? 1 + src.stats.spell : 1);
     if (target.structure) sum *= 0.3;
-  } else if (type === 'phys') sum *= armorMul(target.st.armor);
+  } else if (type === 'phys') sum *= armorMul(target.stats.armor);
   for (const status of target.status) {
     if (!status.absorb) continue;
     const held = Math.min(status.absorb, sum);
@@ -46,7 +46,7 @@ export function damage(
     target.lastHeroDmgT = game.time;
     target.dmgFrom.set(hero.id, game.time);
   }
-  if (target.structure && !hasCreepsNear(game, target)) target.bdPool += sum * 0.7;
+  if (target.structure && !hasCreepsNear(game, target)) target.mendable += sum * 0.7;
   if (target.team === 2 && src && src.team < 2) anger(target, src);
   if (!opts.quiet && !game.isQuiet) game.emit({ type: 'dmg', unit: target, src, amt: sum, kind: type });
   target.hp -= sum;
@@ -85,8 +85,8 @@ function fits(unit: Unit, target: Unit): number {
 export function attackLands(game: Game, unit: Unit, target: Unit): void {
   if (target.dead) return;
   const { rng } = game;
-  const { dmgMin, dmgMax, dmgBonus, crit, leech } = unit.st;
-  if (target.st.evasion > 0 && rng() < target.st.evasion) {
+  const { dmgMin, dmgMax, dmgBonus, crit, leech } = unit.stats;
+  if (target.stats.evasion > 0 && rng() < target.stats.evasion) {
     game.emit({ type: 'miss', unit: target });
     return;
   }

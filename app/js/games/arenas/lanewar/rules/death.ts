@@ -13,7 +13,7 @@ export function fall(game: Game, unit: Unit, src: Unit | undefined): void {
   unit.hp = 0;
   unit.anim = { ...unit.anim, kind: 'die', t: 0, moving: false };
   endChannel(game, unit, false);
-  unit.atk = unit.order = unit.casting = unit.pushFx = unit.forced = undefined;
+  unit.attack = unit.order = unit.casting = unit.pushFx = unit.forced = undefined;
   unit.status = [];
   game.leaveBucket(unit);
   const killer = heroBehind(game, src);
@@ -58,8 +58,8 @@ function heroFalls(game: Game, unit: Unit, src: Unit | undefined, killer: Unit |
   unit.deaths++;
   for (const one of game.heroes) one.def.kit?.onFall?.(game, one, unit);
   const { time } = game;
-  const lost = Math.round(unit.ugold * 0.12);
-  spendGold(unit, Math.min(lost, unit.ugold));
+  const lost = Math.round(unit.looseGold * 0.12);
+  spendGold(unit, Math.min(lost, unit.looseGold));
   unit.respawnT = time + respawnTime(unit.level);
   dropGem(game, unit);
   const place = unit.items.some((item) => item?.id === 'vowstone') ? 'items' : 'backpack';

@@ -7,7 +7,7 @@ import { recalc } from './stats.ts';
 import type { Drop, Item, Place, Unit } from './types.ts';
 
 export const places: readonly Place[] = ['items', 'backpack', 'stash'];
-export const goldOf = (hero: Unit): number => hero.rgold + hero.ugold;
+export const goldOf = (hero: Unit): number => hero.safeGold + hero.looseGold;
 
 /** Who plays on the hardest level plays against people who earn more. */
 const bonus = (game: Game, hero: Unit, amount: number) =>
@@ -16,8 +16,8 @@ const bonus = (game: Game, hero: Unit, amount: number) =>
 export function giveGold(game: Game, hero: Unit, amount: number, reliable: boolean, src?: Unit): void {
   if (!isTrueHero(hero)) return;
   const sum = Math.round(bonus(game, hero, amount));
-  if (reliable) hero.rgold += sum;
-  else hero.ugold += sum;
+  if (reliable) hero.safeGold += sum;
+  else hero.looseGold += sum;
   if (sum <= 0) return;
   hero.goldEarned += sum;
   if (src) game.emit({ type: 'gold', unit: hero, x: src.x, y: src.y, amt: sum });
@@ -25,9 +25,9 @@ export function giveGold(game: Game, hero: Unit, amount: number, reliable: boole
 
 /** What can be lost goes first. */
 export function spendGold(hero: Unit, amount: number): void {
-  const first = Math.min(hero.ugold, amount);
-  hero.ugold -= first;
-  hero.rgold -= amount - first;
+  const first = Math.min(hero.looseGold, amount);
+  hero.looseGold -= first;
+  hero.safeGold -= amount - first;
 }
 
 export function giveXp(game: Game, hero: Unit, amount: number): void {
@@ -174,7 +174,7 @@ export function sell(game: Game, hero: Unit, where: Place, i: number, force = fa
   let price = game.time - item.boughtT < 10 ? def.cost : Math.floor(def.cost / 2);
   if (def.charges && !def.bottle && !def.stick) price = Math.floor((price * item.charges) / def.charges);
   hero[where][i] = undefined;
-  hero.ugold += price;
+  hero.looseGold += price;
   recalc(game, hero);
   game.sfx('sell', hero.x, hero.y, { unit: hero, local: true });
   return true;

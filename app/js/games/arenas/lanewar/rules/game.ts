@@ -94,7 +94,7 @@ export class Game {
   lastKill: { id: number; time: number; count: number } | undefined;
   /** What the bots of a team have agreed on. */
   readonly minds: unknown[] = [undefined, undefined];
-  /** Time goes faster, for codes and the impatient. */
+  /** The donkey of each side. */
   readonly couriers: Unit[] = [];
   /** The side on which somebody plays who is no bot, −1 for none. */
   readonly humanTeam: number;
@@ -122,14 +122,14 @@ export class Game {
     for (const team of [0, 1]) {
       const [x, y] = this.map.fountain[team]!;
       const donkey = this.mkUnit('courier', team, x + (team ? -260 : 260), y + (team ? 120 : -120), { r: 18 });
-      donkey.base = { ...donkey.base, ms: 380, vision: [300, 300], hpr: 2 };
+      donkey.base = { ...donkey.base, walkSpeed: 380, vision: [300, 300], healthRegen: 2 };
       recalc(this, donkey);
       donkey.hp = donkey.maxHp = 120;
       this.couriers.push(donkey);
     }
     for (const pick of picks) this.enter(pick);
     for (const team of [0, 1]) {
-      const slots = this.heroes.filter((hero) => hero.team === team).map((hero) => ({ hero: hero.hid, unit: hero }));
+      const slots = this.heroes.filter((hero) => hero.team === team).map((hero) => ({ hero: hero.heroId, unit: hero }));
       if (slots.length === 5) assignRoles(team, slots);
       else for (const { unit } of slots) Object.assign(unit, { pos: 2, laneRole: 'mid' });
     }
@@ -146,7 +146,7 @@ export class Game {
       x + (team ? -1 : 1) * (120 + index * 60),
       y + (team ? 1 : -1) * (300 - index * 50),
       {
-        hid: hero,
+        heroId: hero,
         def: HEROES[hero]!,
         bot,
         name,
@@ -155,8 +155,8 @@ export class Game {
         charges: [0, 0, 0, 0],
         talents: [-1, -1, -1, -1],
         points: 1,
-        rgold: 0,
-        ugold: 625,
+        safeGold: 0,
+        looseGold: 625,
         goldEarned: 625,
         items: Array.from({ length: 6 }, () => undefined),
         backpack: [undefined, undefined, undefined],
@@ -165,7 +165,7 @@ export class Game {
         courier: this.couriers[team],
       },
     );
-    unit.base = { ...unit.base, vision: [1800, 900], mr: 0.25, turn: 0.7, ...unit.def.base };
+    unit.base = { ...unit.base, vision: [1800, 900], magicResist: 0.25, turn: 0.7, ...unit.def.base };
     unit.treads = unit.def.attr;
     unit.anim.face = team ? 2.4 : -0.8;
     recalc(this, unit);
@@ -224,9 +224,9 @@ export class Game {
   }
 
   copyHero(hero: Unit, x: number, y: number, deals: number, takes: number, seconds: number): Unit {
-    const { hid, def, name, level, ranks, talents, items, stacks, treads, r } = hero;
+    const { heroId, def, name, level, ranks, talents, items, stacks, treads, r } = hero;
     const copy = this.mkUnit('hero', hero.team, x, y, {
-      hid,
+      heroId,
       def,
       name,
       level,
@@ -274,7 +274,7 @@ export class Game {
     hero.vowstoneRevive = undefined;
     if (stone) this.fx('revive', { x, y });
     this.place(hero, x, y, true);
-    hero.order = hero.atk = hero.target = undefined;
+    hero.order = hero.attack = hero.target = undefined;
     hero.path = [];
     hero.respawnT = 0;
     hero.dmgFrom.clear();
@@ -396,7 +396,7 @@ export class Game {
       return;
     }
     regen(this, unit, DT);
-    if (unit.bdPool > 0) this.mend(unit);
+    if (unit.mendable > 0) this.mend(unit);
     if (unit.pushFx) {
       movePushed(this, unit);
       return;
@@ -405,7 +405,7 @@ export class Game {
       unit.anim.moving = false;
       return;
     }
-    if (unit.atk) tickAttack(this, unit);
+    if (unit.attack) tickAttack(this, unit);
     if (unit.status.length && isStunned(unit) && !unit.structure) {
       unit.anim.moving = false;
       return;
@@ -455,9 +455,9 @@ export class Game {
         Math.hypot(one.x - unit.x, one.y - unit.y) < 900,
     );
     if (isBesieged) return;
-    const sum = Math.min(unit.bdPool, 90 * DT);
+    const sum = Math.min(unit.mendable, 90 * DT);
     unit.hp = Math.min(unit.maxHp, unit.hp + sum);
-    unit.bdPool -= sum;
+    unit.mendable -= sum;
   }
 
   private fly(): void {

@@ -77,13 +77,13 @@ function follow(game: Game, hero: Unit): void {
       hero.anim.moving = false;
       break;
     case 'move':
-      if (!hero.atk || hero.atk.isDone) if (moveToward(game, hero, x, y, 12)) done();
+      if (!hero.attack || hero.attack.isDone) if (moveToward(game, hero, x, y, 12)) done();
       break;
     case 'attack':
       if (!target || !doAttack(game, hero, target)) done();
       break;
     case 'amove': {
-      if (!hero.target || !canAttack(game, hero, hero.target) || dist(hero, hero.target) > hero.st.range + 500)
+      if (!hero.target || !canAttack(game, hero, hero.target) || dist(hero, hero.target) > hero.stats.range + 500)
         hero.target = (game.tickN + hero.id) % 4 === 0 ? acquire(game, hero, 350) : undefined;
       if (hero.target && doAttack(game, hero, hero.target)) break;
       if (moveToward(game, hero, x, y, 40)) done();
@@ -104,7 +104,7 @@ function follow(game: Game, hero: Unit): void {
 /** Whoever stands about defends himself. */
 function idle(game: Game, hero: Unit): void {
   hero.anim.moving = false;
-  if (hero.target && canAttack(game, hero, hero.target) && dist(hero, hero.target) < hero.st.range + 250) {
+  if (hero.target && canAttack(game, hero, hero.target) && dist(hero, hero.target) < hero.stats.range + 250) {
     doAttack(game, hero, hero.target);
     return;
   }
@@ -127,7 +127,7 @@ function approach(game: Game, hero: Unit, slot: number, aim: Aim, done: () => vo
   const to = target ?? aim;
   if (tgt !== 'none' && target !== hero) {
     const range = abRange(hero, slot) + (target ? target.r : 0);
-    const isThrown = hero.hid === 'gorehook' && slot === 0;
+    const isThrown = hero.heroId === 'gorehook' && slot === 0;
     if (!isThrown && dist(hero, to) > range) {
       moveToward(game, hero, to.x, to.y, range - 10);
       return;
@@ -164,8 +164,8 @@ export function takeRune(game: Game, hero: Unit, rune: Rune): void {
     for (const one of game.heroes)
       if (one.team === hero.team) giveGold(game, one, sum, true, one === hero ? hero : undefined);
   } else if (rune.kind === 'fury')
-    addStatus(game, hero, { tag, t: 40, dmg: (hero.st.dmgMin + hero.st.dmgMax) / 2, buff: true });
-  else if (rune.kind === 'haste') addStatus(game, hero, { tag, t: 22, ms: 400, buff: true });
+    addStatus(game, hero, { tag, t: 40, dmg: (hero.stats.dmgMin + hero.stats.dmgMax) / 2, buff: true });
+  else if (rune.kind === 'haste') addStatus(game, hero, { tag, t: 22, walkSpeed: 400, buff: true });
   else if (rune.kind === 'arcane') addStatus(game, hero, { tag, t: 50, arcane: true, buff: true });
   else if (rune.kind === 'regen') addStatus(game, hero, { tag, t: 30, regenPct: 6, buff: true });
   else if (rune.kind === 'hush') addStatus(game, hero, { tag, t: 40, invis: true, buff: true });

@@ -35,18 +35,19 @@ const deeds: Readonly<Record<string, Deed>> = {
     };
     return true;
   },
-  pirog: (game, hero) => void addStatus(game, hero, { tag: 'pirog', t: 12, hpr: 20, buff: true }),
-  kompot: (game, hero) => void addStatus(game, hero, { tag: 'kompot', t: 18, mpr: 9, buff: true }),
+  pirog: (game, hero) => void addStatus(game, hero, { tag: 'pirog', t: 12, healthRegen: 20, buff: true }),
+  kompot: (game, hero) => void addStatus(game, hero, { tag: 'kompot', t: 18, manaRegen: 9, buff: true }),
   mango: (_game, hero) => {
     hero.mp = Math.min(hero.maxMp, hero.mp + 120);
   },
   dust: (game, hero) => {
     for (const one of enemiesIn(game, hero.team, hero.x, hero.y, 1000, { anyVis: true, heroesOnly: true }))
-      addStatus(game, one, { tag: 'dust', src: hero.id, t: 12, marked: true, debuff: true, msPct: -0.1 });
+      addStatus(game, one, { tag: 'dust', src: hero.id, t: 12, marked: true, debuff: true, walkShare: -0.1 });
   },
   obs: (game, hero, { x, y }) => void placeWard(game, hero, 'obs', x, y),
   sentry: (game, hero, { x, y }) => void placeWard(game, hero, 'sentry', x, y),
-  bottle: (game, hero) => void addStatus(game, hero, { tag: 'bottle', t: 2.5, hpr: 44, mpr: 24, buff: true }),
+  bottle: (game, hero) =>
+    void addStatus(game, hero, { tag: 'bottle', t: 2.5, healthRegen: 44, manaRegen: 24, buff: true }),
   stick: (game, hero, _aim, item) => {
     if (!item?.charges) return false;
     heal(game, hero, item.charges * 15);
@@ -105,7 +106,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   scythe: (game, hero, { target }) => {
     if (!target) return false;
     game.fx('slash', { x: target.x, y: target.y, color: '#b0ff80' });
-    damage(game, hero, target, 150 + hero.st.int * 3, 'mag', { item: 'scythe' });
+    damage(game, hero, target, 150 + hero.stats.int * 3, 'mag', { item: 'scythe' });
     return true;
   },
   thornmail: (game, hero) => void addStatus(game, hero, { tag: 'thornmail', t: 5, thorns: 0.8, buff: true }),
@@ -114,9 +115,9 @@ const deeds: Readonly<Record<string, Deed>> = {
     addStatus(game, hero, { tag: 'headphones', t: 6, immune: true, buff: true });
   },
   madness: (game, hero) =>
-    void addStatus(game, hero, { tag: 'madness', t: 6, madness: true, as: 100, armor: -8, buff: true }),
+    void addStatus(game, hero, { tag: 'madness', t: 6, madness: true, attackSpeed: 100, armor: -8, buff: true }),
   broom: (game, _hero, { x, y }) => fellTrees(game, x, y, 160) > 0,
-  sheet: (game, hero) => void addStatus(game, hero, { tag: 'sheet', t: 12, invis: true, ms: 30, buff: true }),
+  sheet: (game, hero) => void addStatus(game, hero, { tag: 'sheet', t: 12, invis: true, walkSpeed: 30, buff: true }),
   moonwax: (_game, hero) => {
     hero.hp = hero.maxHp;
     hero.mp = hero.maxMp;

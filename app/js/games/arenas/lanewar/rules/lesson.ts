@@ -172,12 +172,12 @@ export class Lesson {
     const { game, hero } = this;
     // Their tower waits until everything has been explained.
     const theirs = towerOf(game, 1);
-    if (theirs) theirs.glyphT = this.at < steps.length - 1 ? game.time + 1 : theirs.glyphT;
+    if (theirs) theirs.glyphUntil = this.at < steps.length - 1 ? game.time + 1 : theirs.glyphUntil;
     const wasHurt = this.isHurt;
     this.isHurt = !hero.dead && hero.hp < hero.maxHp * (wasHurt ? 0.7 : 0.35);
     const rest = behindTower(game);
     if (this.isHurt && rest && dist(hero, { x: rest[0], y: rest[1] }) < 420)
-      addStatus(game, hero, { tag: 'pirog', t: 3, hpr: 45, buff: true });
+      addStatus(game, hero, { tag: 'pirog', t: 3, healthRegen: 45, buff: true });
     if (this.since < 1 || !steps[this.at]!.isDone(game, hero, this.since)) return this.isHurt && !wasHurt;
     this.next();
     return true;
@@ -206,7 +206,7 @@ export function prepareLesson(game: Game): void {
     if (one.kind !== 'tower') continue;
     // Ours is patient, theirs is an old one.
     one.maxHp = one.hp = one.team === 0 ? 9000 : 2600;
-    one.base = { ...one.base, hpr: one.team === 0 ? 60 : 0, dmg: one.team === 0 ? one.base.dmg : [46, 58] };
+    one.base = { ...one.base, healthRegen: one.team === 0 ? 60 : 0, dmg: one.team === 0 ? one.base.dmg : [46, 58] };
     recalc(game, one);
   }
 }

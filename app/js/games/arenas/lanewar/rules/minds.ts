@@ -20,7 +20,7 @@ export function tickCreep(game: Game, unit: Unit): void {
   if ((game.tickN + unit.id) % 9 === 0) {
     const isBusy =
       unit.target && canAttack(game, unit, unit.target) && dist(unit, unit.target) < atkRange(unit, unit.target) + 40;
-    if (!isBusy) unit.target = acquire(game, unit, unit.st.range < 200 ? 420 : 120);
+    if (!isBusy) unit.target = acquire(game, unit, unit.stats.range < 200 ? 420 : 120);
   }
   if (unit.target && !unit.target.dead && doAttack(game, unit, unit.target)) return;
   if (!canMove(unit)) {
@@ -149,7 +149,7 @@ export function tickSummon(game: Game, unit: Unit): void {
 /** Looks around only now and then. */
 function seek(game: Game, unit: Unit, extra: number): Unit | undefined {
   const isLost =
-    !unit.target || !canAttack(game, unit, unit.target) || dist(unit, unit.target) > unit.st.range + extra + 200;
+    !unit.target || !canAttack(game, unit, unit.target) || dist(unit, unit.target) > unit.stats.range + extra + 200;
   if (isLost && (game.tickN + unit.id) % 6 === 0) unit.target = acquire(game, unit, extra);
   else if (isLost) unit.target = undefined;
   return unit.target;
@@ -217,9 +217,9 @@ function beg(game: Game, donkey: Unit): void {
 
 /** Units that stand in one another make room. */
 export function makeRoom(game: Game, unit: Unit): void {
-  if (unit.base.ms === 0 || unit.flying || unit.pushFx || unit.kind === 'grothak') return;
+  if (unit.base.walkSpeed === 0 || unit.flying || unit.pushFx || unit.kind === 'grothak') return;
   for (const one of unitsIn(game, unit.x, unit.y, unit.r * 1.9 + 46)) {
-    if (one === unit || one.structure || one.flying || one.base.ms === 0) continue;
+    if (one === unit || one.structure || one.flying || one.base.walkSpeed === 0) continue;
     const need = (unit.r + one.r) * 1.9; // A figure is broader than what it stands on.
     const away = dist(unit, one);
     if (away >= need) continue;

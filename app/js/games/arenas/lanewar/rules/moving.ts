@@ -15,7 +15,7 @@ export function turn(unit: Unit, angle: number): number {
 }
 
 export const canMove = (unit: Unit): boolean =>
-  unit.st.ms > 0 && !unit.pushFx && (unit.status.length === 0 || (!isStunned(unit) && !has(unit, 'root')));
+  unit.stats.walkSpeed > 0 && !unit.pushFx && (unit.status.length === 0 || (!isStunned(unit) && !has(unit, 'root')));
 export const canStrike = (unit: Unit): boolean =>
   unit.status.length === 0 || (!isStunned(unit) && !has(unit, 'hex') && !has(unit, 'pushed'));
 
@@ -26,7 +26,7 @@ function stepTo(game: Game, unit: Unit, x: number, y: number): void {
   const angle = Math.atan2(y - unit.y, x - unit.x);
   unit.anim.moving = true;
   if (turn(unit, angle) > 0.8) return;
-  const length = Math.min(unit.st.ms * DT, Math.hypot(x - unit.x, y - unit.y));
+  const length = Math.min(unit.stats.walkSpeed * DT, Math.hypot(x - unit.x, y - unit.y));
   const { map } = game;
   const isFree = (way: number) => {
     const [toX, toY] = [unit.x + Math.cos(way) * length, unit.y + Math.sin(way) * length];
@@ -79,21 +79,21 @@ export function doAttack(game: Game, unit: Unit, target: Unit): boolean {
   if (!canAttack(game, unit, target) || unit.base.dmg[1] <= 0) return false;
   const reach = atkRange(unit, target);
   if (dist(unit, target) > reach) {
-    if (unit.atk && !unit.atk.isDone) return true;
-    if (unit.base.ms === 0) return false;
+    if (unit.attack && !unit.attack.isDone) return true;
+    if (unit.base.walkSpeed === 0) return false;
     moveToward(game, unit, target.x, target.y, reach - 8);
     return true;
   }
   unit.anim.moving = false;
   unit.goal = undefined;
-  if (unit.atk || !canStrike(unit)) return true;
+  if (unit.attack || !canStrike(unit)) return true;
   if (!unit.structure && turn(unit, angleTo(unit, target)) > 0.2) return true;
-  const speed = Math.max(0.2, 1 + unit.st.as / 100);
-  unit.atk = {
+  const speed = Math.max(0.2, 1 + unit.stats.attackSpeed / 100);
+  unit.attack = {
     target,
     t: 0,
-    point: unit.base.ap / speed,
-    period: unit.base.bat / Math.min(6, speed),
+    point: unit.base.windUp / speed,
+    period: unit.base.attackTime / Math.min(6, speed),
     isDone: false,
   };
   unit.anim.kind = 'attack';
@@ -103,12 +103,12 @@ export function doAttack(game: Game, unit: Unit, target: Unit): boolean {
 }
 
 export function tickAttack(game: Game, unit: Unit): void {
-  const attack = unit.atk!;
+  const attack = unit.attack!;
   attack.t += DT;
   if (!attack.isDone) {
     const { target } = attack;
     if (!canStrike(unit) || !canAttack(game, unit, target) || dist(unit, target) > atkRange(unit, target) + 160) {
-      unit.atk = undefined;
+      unit.attack = undefined;
       return;
     }
     if (attack.t < attack.point) return;
@@ -116,22 +116,23 @@ export function tickAttack(game: Game, unit: Unit): void {
     unit.lastAtkT = game.time;
     release(game, unit, target);
   }
-  if (attack.t >= attack.period) unit.atk = undefined;
+  if (attack.t >= attack.period) unit.attack = undefined;
 }
 
 function release(game: Game, unit: Unit, target: Unit): void {
   if (has(unit, 'invis')) unit.status = unit.status.filter(({ invis }) => !invis);
-  if (unit.base.proj === 0) {
+  if (unit.base.missileSpeed === 0) {
     attackLands(game, unit, target);
     return;
   }
   game.projectiles.push({
-    kind: unit.kind === 'hero' ? unit.hid : unit.kind === 'tower' ? `tower${unit.team}` : unit.creepType || unit.kind,
+    kind:
+      unit.kind === 'hero' ? unit.heroId : unit.kind === 'tower' ? `tower${unit.team}` : unit.creepType || unit.kind,
     team: unit.team,
     src: unit,
     x: unit.x,
     y: unit.y,
-    speed: unit.base.proj,
+    speed: unit.base.missileSpeed,
     target,
     ang: 0,
     left: 6000,

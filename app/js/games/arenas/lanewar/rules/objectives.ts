@@ -28,7 +28,7 @@ export function buildStructures(game: Game, walls: number): void {
 export function glyph(game: Game, team: number): boolean {
   if (game.glyphCd[team]! > game.time) return false;
   game.glyphCd[team] = game.time + 300;
-  for (const one of game.structs) if (!one.dead && one.team === team) one.glyphT = game.time + 5;
+  for (const one of game.structs) if (!one.dead && one.team === team) one.glyphUntil = game.time + 5;
   for (const unit of game.units)
     if (unit.kind === 'creep' && unit.team === team && !unit.dead)
       addStatus(game, unit, { tag: 'glyph', t: 5, invuln: true, buff: true });
@@ -88,9 +88,22 @@ export function spawnCamp(game: Game, camp: Camp): void {
   types.forEach((type, i) => {
     const angle = (i / types.length) * 2 * Math.PI;
     const home = game.map.nearestWalkable(x + Math.cos(angle) * 90, y + Math.sin(angle) * 90, 300);
-    const { r, hp, gold, xp, ancient = false, stomp = false, proj = 0, dmg, armor, ms, range, bat } = NEUTRALS[type]!;
+    const {
+      r,
+      hp,
+      gold,
+      xp,
+      ancient = false,
+      stomp = false,
+      missileSpeed = 0,
+      dmg,
+      armor,
+      walkSpeed,
+      range,
+      attackTime,
+    } = NEUTRALS[type]!;
     const unit = game.mkUnit('neutral', 2, ...home, {
-      ntype: type,
+      neutralType: type,
       camp,
       home,
       r,
@@ -100,8 +113,8 @@ export function spawnCamp(game: Game, camp: Camp): void {
       stomp,
       stompCd: 5,
     });
-    const common = { ap: 0.4, vision: [800, 800] as const, turn: 0.5, mr: 0, hpr: 1 };
-    unit.base = { ...unit.base, ...common, dmg, armor, ms, range, bat, proj };
+    const common = { windUp: 0.4, vision: [800, 800] as const, turn: 0.5, magicResist: 0, healthRegen: 1 };
+    unit.base = { ...unit.base, ...common, dmg, armor, walkSpeed, range, attackTime, missileSpeed };
     recalc(game, unit);
     unit.maxHp = unit.hp = hp;
     unit.anim.face = angle;

@@ -4,7 +4,7 @@ import type { Order, Unit } from './types.ts';
 
 /** Stops what a unit was doing; after a hard one it has forgotten its order as well. */
 export function interrupt(game: Game, unit: Unit, hard: boolean): void {
-  if (unit.atk && !unit.atk.isDone) unit.atk = undefined;
+  if (unit.attack && !unit.attack.isDone) unit.attack = undefined;
   unit.casting = undefined;
   endChannel(game, unit, false);
   if (hard && unit.order?.type === 'cast') unit.order = undefined;
@@ -22,7 +22,8 @@ export function order(game: Game, hero: Unit, o: Order): boolean {
   if (o.type === 'attack' && !canAttack(game, hero, o.target)) return false;
   if (hero.channel) endChannel(game, hero, false);
   hero.casting = undefined;
-  if (hero.atk && !hero.atk.isDone && (o.type !== 'attack' || o.target !== hero.atk.target)) hero.atk = undefined;
+  if (hero.attack && !hero.attack.isDone && (o.type !== 'attack' || o.target !== hero.attack.target))
+    hero.attack = undefined;
   hero.order = o;
   hero.goal = undefined;
   return true;

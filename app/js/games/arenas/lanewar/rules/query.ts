@@ -70,7 +70,7 @@ export const isCreep = ({ kind }: Unit): boolean => kind === 'creep' || kind ===
 export const isTrueHero = ({ kind, illusion }: Unit): boolean => kind === 'hero' && !illusion;
 
 export function isInvuln(game: Game, unit: Unit): boolean {
-  if (unit.structure) return unit.glyphT > game.time || !structureVulnerable(game, unit);
+  if (unit.structure) return unit.glyphUntil > game.time || !structureVulnerable(game, unit);
   return unit.status.length > 0 && has(unit, 'invuln');
 }
 
@@ -112,7 +112,7 @@ export function slotVisible(game: Game, team: number, x: number, y: number): boo
 
 /** From middle to middle. */
 export const atkRange = (unit: Unit, target: Unit): number =>
-  unit.st.range + target.r * (target.structure ? 1 : 0.5) + 24;
+  unit.stats.range + target.r * (target.structure ? 1 : 0.5) + 24;
 
 export function canDeny(unit: Unit, target: Unit): boolean {
   if (unit.kind !== 'hero' && unit.kind !== 'voidling') return false;
@@ -131,7 +131,7 @@ export function canAttack(game: Game, unit: Unit, target: Unit | undefined): tar
 
 /** Whom a unit attacks by itself: creeps before heroes, anybody before a building. */
 export function acquire(game: Game, unit: Unit, extra = 0, inRange = false): Unit | undefined {
-  const reach = unit.st.range + extra + 80;
+  const reach = unit.stats.range + extra + 80;
   let best: Unit | undefined;
   let least = Number.POSITIVE_INFINITY;
   for (const one of unitsIn(game, unit.x, unit.y, reach + 60)) {

@@ -9,12 +9,12 @@ const summed = [
   'int',
   'hp',
   'mp',
-  'hpr',
-  'mpr',
+  'healthRegen',
+  'manaRegen',
   'armor',
-  'mr',
+  'magicResist',
   'dmg',
-  'as',
+  'attackSpeed',
   'range',
   'castRange',
   'leech',
@@ -22,10 +22,17 @@ const summed = [
   'crit',
   'spell',
 ] as const satisfies readonly (keyof Stats)[];
-const fromStatus = ['as', 'ms', 'armor', 'mr', 'dmg', 'hpr', 'mpr', 'leech', 'range'] as const satisfies readonly (
-  | keyof Stats
-  | keyof Status
-)[];
+const fromStatus = [
+  'attackSpeed',
+  'walkSpeed',
+  'armor',
+  'magicResist',
+  'dmg',
+  'healthRegen',
+  'manaRegen',
+  'leech',
+  'range',
+] as const satisfies readonly (keyof Stats | keyof Status)[];
 
 /** Adds what the things in the main slots give; of several boots only the best pair counts. */
 export function itemStats(game: Game, hero: Unit, sum: Stats): void {
@@ -35,16 +42,16 @@ export function itemStats(game: Game, hero: Unit, sum: Stats): void {
     if (!def) continue;
     const isUneasy = def.tranquil && game.time - Math.max(hero.lastDmgT, hero.lastAtkT) < 13;
     for (const key of summed) {
-      const value = def.st?.[key];
-      if (value && !(key === 'hpr' && isUneasy)) sum[key] += value;
+      const value = def.stats?.[key];
+      if (value && !(key === 'healthRegen' && isUneasy)) sum[key] += value;
     }
-    const speed = def.st?.ms ?? 0;
+    const speed = def.stats?.walkSpeed ?? 0;
     if (def.boots) boots = Math.max(boots, speed);
-    else sum.ms += speed;
+    else sum.walkSpeed += speed;
     if (def.treads) sum[hero.treads] += def.treads;
     if (isUneasy) boots = Math.min(boots, 45);
   }
-  sum.ms += boots;
+  sum.walkSpeed += boots;
 }
 
 /** Works out everything anew from the base, the level, things and statuses. */
@@ -61,10 +68,10 @@ export function recalc(game: Game, unit: Unit): void {
     primary = sum[attr];
     sum.hp += 180 + sum.str * 20;
     sum.mp += 80 + sum.int * 12;
-    sum.hpr += 0.6 + sum.str * 0.09;
-    sum.mpr += 0.4 + sum.int * 0.045;
+    sum.healthRegen += 0.6 + sum.str * 0.09;
+    sum.manaRegen += 0.4 + sum.int * 0.045;
     sum.armor += sum.agi / 7;
-    sum.as += sum.agi;
+    sum.attackSpeed += sum.agi;
   }
   let share = 1;
   for (const status of unit.status) {
@@ -72,19 +79,22 @@ export function recalc(game: Game, unit: Unit): void {
       const value = status[key];
       if (value) sum[key] += value;
     }
-    if (status.msPct) share *= 1 + status.msPct;
+    if (status.walkShare) share *= 1 + status.walkShare;
     if (status.hex) share *= 0.4;
   }
-  const st = sum;
-  st.armor += base.armor;
-  st.mr = Math.min(0.9, 1 - (1 - base.mr) * (1 - sum.mr));
-  st.hpr += base.hpr;
-  st.range += base.range;
-  st.ms = base.ms === 0 ? 0 : Math.max(100, Math.min(unit.kind === 'courier' ? 900 : 550, (base.ms + sum.ms) * share));
-  st.dmgMin = base.dmg[0] + primary;
-  st.dmgMax = base.dmg[1] + primary;
-  st.dmgBonus = sum.dmg;
-  unit.st = st;
+  const stats = sum;
+  stats.armor += base.armor;
+  stats.magicResist = Math.min(0.9, 1 - (1 - base.magicResist) * (1 - sum.magicResist));
+  stats.healthRegen += base.healthRegen;
+  stats.range += base.range;
+  stats.walkSpeed =
+    base.walkSpeed === 0
+      ? 0
+      : Math.max(100, Math.min(unit.kind === 'courier' ? 900 : 550, (base.walkSpeed + sum.walkSpeed) * share));
+  stats.dmgMin = base.dmg[0] + primary;
+  stats.dmgMax = base.dmg[1] + primary;
+  stats.dmgBonus = sum.dmg;
+  unit.stats = stats;
   if (unit.kind !== 'hero') return;
   const [health, mana] = [unit.hp / unit.maxHp, unit.maxMp ? unit.mp / unit.maxMp : 1];
   unit.maxHp = Math.round(sum.hp);
@@ -95,7 +105,7 @@ export function recalc(game: Game, unit: Unit): void {
 }
 
 export function regen(game: Game, unit: Unit, seconds: number): void {
-  let rate = unit.st.hpr;
+  let rate = unit.stats.healthRegen;
   if (
     unit.kind === 'hero' &&
     game.time - unit.lastHeroDmgT > 5 &&
@@ -103,7 +113,7 @@ export function regen(game: Game, unit: Unit, seconds: number): void {
   )
     rate += unit.maxHp * 0.016;
   if (unit.hp < unit.maxHp) unit.hp = Math.min(unit.maxHp, unit.hp + rate * seconds);
-  if (unit.maxMp) unit.mp = Math.min(unit.maxMp, unit.mp + unit.st.mpr * seconds);
+  if (unit.maxMp) unit.mp = Math.min(unit.maxMp, unit.mp + unit.stats.manaRegen * seconds);
 }
 
 export const hasScepter = (hero: Unit): boolean => hero.items.some((item) => item && ITEMS[item.id]?.scepter);

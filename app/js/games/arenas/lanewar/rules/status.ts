@@ -72,7 +72,7 @@ export const slow = (
   share: number,
   seconds: number,
   tag: StatusTag = 'slow',
-): void => void addStatus(game, unit, { tag, src: src.id, t: seconds, msPct: -share, debuff: true });
+): void => void addStatus(game, unit, { tag, src: src.id, t: seconds, walkShare: -share, debuff: true });
 
 /** Takes away what harms. */
 export function cleanse(game: Game, unit: Unit): void {
@@ -97,7 +97,7 @@ export function push(game: Game, unit: Unit, angle: number, distance: number, du
 }
 
 /** What has no legs is not thrown either. */
-const isRooted = ({ base, kind }: Unit) => base.ms === 0 && kind !== 'hero';
+const isRooted = ({ base, kind }: Unit) => base.walkSpeed === 0 && kind !== 'hero';
 
 export function movePushed(game: Game, unit: Unit): void {
   const fx = unit.pushFx!;

@@ -27,16 +27,16 @@ export interface Stats {
   int: number;
   hp: number;
   mp: number;
-  hpr: number;
-  mpr: number;
+  healthRegen: number;
+  manaRegen: number;
   armor: number;
   /** Share of magical damage that is kept off. */
-  mr: number;
-  ms: number;
+  magicResist: number;
+  walkSpeed: number;
   /** Added to every blow. */
   dmg: number;
   /** Attack speed in per cent. */
-  as: number;
+  attackSpeed: number;
   range: number;
   castRange: number;
   /** Share of a blow that heals the attacker. */
@@ -53,15 +53,15 @@ export interface Stats {
 export interface Base {
   dmg: readonly [number, number];
   armor: number;
-  ms: number;
+  walkSpeed: number;
   range: number;
-  bat: number;
-  ap: number;
-  proj: number;
+  attackTime: number;
+  windUp: number;
+  missileSpeed: number;
   vision: readonly [day: number, night: number];
   turn: number;
-  mr: number;
-  hpr: number;
+  magicResist: number;
+  healthRegen: number;
 }
 
 export type DamageType = 'phys' | 'mag' | 'pure';
@@ -108,15 +108,15 @@ export interface Status {
   nonLethal?: boolean;
   regenPct?: number;
   n?: number;
-  as?: number;
-  ms?: number;
+  attackSpeed?: number;
+  walkSpeed?: number;
   /** Share of the own speed, −0.4 for a slow. */
-  msPct?: number;
+  walkShare?: number;
   armor?: number;
-  mr?: number;
+  magicResist?: number;
   dmg?: number;
-  hpr?: number;
-  mpr?: number;
+  healthRegen?: number;
+  manaRegen?: number;
   leech?: number;
   range?: number;
   tick?: (game: Game, unit: Unit, status: Status) => void;
@@ -323,15 +323,15 @@ export type GameEvent = { type: string; unit?: Unit | undefined; team?: number }
 const plainBase: Base = {
   dmg: [0, 0],
   armor: 0,
-  ms: 0,
+  walkSpeed: 0,
   range: 0,
-  bat: 1.7,
-  ap: 0.35,
-  proj: 0,
+  attackTime: 1.7,
+  windUp: 0.35,
+  missileSpeed: 0,
   vision: [800, 800],
   turn: 0.6,
-  mr: 0,
-  hpr: 0,
+  magicResist: 0,
+  healthRegen: 0,
 };
 
 export const noStats = (): Stats => ({
@@ -340,13 +340,13 @@ export const noStats = (): Stats => ({
   int: 0,
   hp: 0,
   mp: 0,
-  hpr: 0,
-  mpr: 0,
+  healthRegen: 0,
+  manaRegen: 0,
   armor: 0,
-  mr: 0,
-  ms: 0,
+  magicResist: 0,
+  walkSpeed: 0,
   dmg: 0,
-  as: 0,
+  attackSpeed: 0,
   range: 0,
   castRange: 0,
   leech: 0,
@@ -375,12 +375,12 @@ export class Unit {
   dead = false;
   structure = false;
   base: Base = { ...plainBase };
-  st: Stats = noStats();
+  stats: Stats = noStats();
   status: Status[] = [];
   order: Order | undefined;
   path: (readonly [number, number])[] = [];
   goal: readonly [number, number] | undefined;
-  atk: Attack | undefined;
+  attack: Attack | undefined;
   vis = [false, false];
   anim = { kind: 'idle', t: 0, face: 0, moving: false };
   forced: { target: Unit; until: number } | undefined;
@@ -391,7 +391,7 @@ export class Unit {
   tier = 0;
   raxType: '' | 'melee' | 'ranged' = '';
   creepType = '';
-  ntype = '';
+  neutralType = '';
   camp: Camp | undefined;
   home: readonly [number, number] = [0, 0];
   gold = 0;
@@ -413,21 +413,19 @@ export class Unit {
   channel: Channel | undefined;
   casting: Casting | undefined;
   tick: ((game: Game, unit: Unit) => void) | undefined;
-  glyphT = Number.NEGATIVE_INFINITY;
-  bdPool = 0;
+  glyphUntil = Number.NEGATIVE_INFINITY;
+  mendable = 0;
   pushFx: { sx: number; sy: number; ex: number; ey: number; t: number; dur: number } | undefined;
   lastDmgT = Number.NEGATIVE_INFINITY;
   lastAtkT = Number.NEGATIVE_INFINITY;
   lastHeroDmgT = Number.NEGATIVE_INFINITY;
-  /** Screen height of the figure's top when it was last drawn. */
-  _sy: number | undefined;
   /** The bucket that holds it, −1 for none. */
   bucket = -1;
   /** The side on which it goes around obstacles. */
   side = 1;
 
   // Of heroes only:
-  hid = '';
+  heroId = '';
   def!: HeroDef;
   name = '';
   bot = false;
@@ -453,8 +451,8 @@ export class Unit {
   /** The donkey shall bring what lies in the stash. */
   awaits = false;
   tp = { charges: 0, cd: 0 };
-  rgold = 0;
-  ugold = 0;
+  safeGold = 0;
+  looseGold = 0;
   goldEarned = 0;
   treads: Attribute = 'str';
   buybackCd = 0;

@@ -19,7 +19,7 @@ export interface ItemDef {
   noSell?: boolean;
   /** It is found, not bought. */
   noBuy?: boolean;
-  st?: Partial<Stats>;
+  stats?: Partial<Stats>;
   boots?: boolean;
   treads?: number;
   tranquil?: boolean;
@@ -99,7 +99,7 @@ shelf('goods', {
     active: 'mango',
     tgt: 'none',
     use: 'heal',
-    st: { hpr: 0.4 },
+    stats: { healthRegen: 0.4 },
     does: ['Сразу даёт 120 маны', 'Gives 120 mana at once'],
     note: [
       'Упало с неба за морем, откатилось к порогу.',
@@ -178,13 +178,13 @@ shelf('basic', {
   twig: {
     name: ['Прутик', 'Twig'],
     cost: 50,
-    st: { str: 1, agi: 1, int: 1 },
+    stats: { str: 1, agi: 1, int: 1 },
     note: ['Сломал веточку, а лес за ним встал и пошёл.', 'He broke off a twig, and the forest got up and followed.'],
   },
   mitten: {
     name: ['Варежка', 'Mitten'],
     cost: 140,
-    st: { str: 3 },
+    stats: { str: 3 },
     note: [
       'Жила в ней мышь, потом заяц, потом медведь. Держит!',
       'A mouse lived in it, then a hare, then a bear. It held.',
@@ -193,7 +193,7 @@ shelf('basic', {
   slipper: {
     name: ['Тапок', 'Slipper'],
     cost: 140,
-    st: { agi: 3 },
+    stats: { agi: 3 },
     note: [
       'Искали, кому впору. Нашли, кто метнул.',
       'They sought the foot it fitted. They found the arm that threw it.',
@@ -202,7 +202,7 @@ shelf('basic', {
   cap: {
     name: ['Шапочка отличника', "Star Pupil's Cap"],
     cost: 140,
-    st: { int: 3 },
+    stats: { int: 3 },
     note: [
       'Надел дурак колпачок и впервые задумался.',
       'The fool put on the cap, and for the first time fell to thinking.',
@@ -211,7 +211,7 @@ shelf('basic', {
   ring: {
     name: ['Гайка', 'Hex Nut'],
     cost: 170,
-    st: { hpr: 1.5 },
+    stats: { healthRegen: 1.5 },
     note: [
       'Потёр, а из неё никто не вышел. Бока только зажили.',
       'He rubbed it, and nobody came out. But it was warm.',
@@ -221,25 +221,25 @@ shelf('basic', {
     name: ['Ботинки', 'Boots'],
     cost: 450,
     boots: true,
-    st: { ms: 45 },
+    stats: { walkSpeed: 45 },
     note: ['Семь вёрст за шаг. Эти полторы.', 'Seven leagues a stride. These do one and a half.'],
   },
   belt: {
     name: ['Ремень силача', "Strongman's Belt"],
     cost: 450,
-    st: { str: 7 },
+    stats: { str: 7 },
     note: ['Затянул потуже, и вырвал дуб с корнем.', 'He drew it tight and pulled up an oak by the roots.'],
   },
   bandana: {
     name: ['Косынка ловкача', "Trickster's Scarf"],
     cost: 450,
-    st: { agi: 7 },
+    stats: { agi: 7 },
     note: ['Повяжи сестрин платок, и стрела обойдёт.', 'Wear your sister’s scarf, and the arrow goes round.'],
   },
   robe: {
     name: ['Халат учёного', "Scholar's Gown"],
     cost: 450,
-    st: { int: 7 },
+    stats: { int: 7 },
     note: [
       'Семь лет в нём сидел над книгой, на восьмой книга заговорила.',
       'Seven years he sat in it over a book. In the eighth the book spoke.',
@@ -248,19 +248,19 @@ shelf('basic', {
   gloves: {
     name: ['Перчатки без пальцев', 'Fingerless Gloves'],
     cost: 450,
-    st: { as: 18 },
+    stats: { attackSpeed: 18 },
     note: ['Рук не видно, только шлепки слышно.', 'No hands were seen, only slaps were heard.'],
   },
   quickedge: {
     name: ['Шустрый ножик', 'Quickedge'],
     cost: 520,
-    st: { dmg: 10 },
+    stats: { dmg: 10 },
     note: ['Сам режет, сам ищет, что бы ещё.', 'It cuts by itself, and looks round for more.'],
   },
   club: {
     name: ['Скалка', 'Rolling Pin'],
     cost: 900,
-    st: { dmg: 18 },
+    stats: { dmg: 18 },
     note: [
       'Раскатала старуха тесто. Раскатала и змея.',
       'The old wife rolled the dough flat. She rolled the dragon flat.',
@@ -269,25 +269,25 @@ shelf('basic', {
   chainmail: {
     name: ['Кольчужка', 'Chain Mail'],
     cost: 550,
-    st: { armor: 4 },
+    stats: { armor: 4 },
     note: ['Связана из ста колец от ста невест.', 'Linked of a hundred rings from a hundred brides.'],
   },
   steelcowl: {
     name: ['Ведро с прорезью', 'Steel Cowl'],
     cost: 850,
-    st: { armor: 4, hpr: 3 },
+    stats: { armor: 4, healthRegen: 3 },
     note: ['Сидел под ним царевич, думали, умывается.', 'A prince sat beneath it. They thought he was washing.'],
   },
   stonehide: {
     name: ['Крышка от бочки', 'Stonehide'],
     cost: 300,
-    st: { armor: 2, hp: 60 },
+    stats: { armor: 2, hp: 60 },
     note: ['Стояла бочка в море, в бочке рос богатырь.', 'A barrel floated on the sea, and in it grew a hero.'],
   },
   cloak: {
     name: ['Плащ от умных слов', 'Cloak Against Long Words'],
     cost: 600,
-    st: { mr: 0.16 },
+    stats: { magicResist: 0.16 },
     note: ['Ему заговор, а он: «Чего?»', 'They cast a spell on him, and he said: “You what?”'],
   },
   stick: {
@@ -308,7 +308,7 @@ shelf('basic', {
   vial: {
     name: ['Капля крови', 'Drop of Blood'],
     cost: 700,
-    st: { leech: 0.14 },
+    stats: { leech: 0.14 },
     note: ['Одна капля, а волк на неё три дня шёл.', 'One drop, and the wolf followed it for three days.'],
   },
 });
@@ -318,14 +318,14 @@ shelf('secret', {
     name: ['Медное пузо', 'Copper Belly'],
     cost: 1350,
     secret: true,
-    st: { armor: 9 },
+    stats: { armor: 9 },
     note: ['Грызла его лиса, грызла щука. Щука плакала.', 'The fox bit it, the pike bit it. The pike wept.'],
   },
   talisman: {
     name: ['Талисман «Не попали»', '"Missed Me" Talisman'],
     cost: 1250,
     secret: true,
-    st: { evasion: 0.15 },
+    stats: { evasion: 0.15 },
     note: [
       'Стреляли в него трижды. Стрелки живы, им стыдно.',
       'Three times they shot at him. The archers live, and are ashamed.',
@@ -335,7 +335,7 @@ shelf('secret', {
     name: ['Хмурый топор', 'Grimmaul'],
     cost: 1500,
     secret: true,
-    st: { dmg: 28 },
+    stats: { dmg: 28 },
     note: [
       'Лежал на дне, никого не трогал. Достали на свою голову.',
       'It lay at the bottom and harmed no one. They had to fetch it up.',
@@ -345,7 +345,7 @@ shelf('secret', {
     name: ['Перья жаворонка', 'Larkcall'],
     cost: 1000,
     secret: true,
-    st: { agi: 14 },
+    stats: { agi: 14 },
     note: [
       'Три пера, три зари, и ни одной ты не проспишь.',
       'Three feathers, three dawns, and you shall not sleep through one.',
@@ -355,7 +355,7 @@ shelf('secret', {
     name: ['Камешек из ботинка', 'Rotpebble'],
     cost: 950,
     secret: true,
-    st: { dmg: 8 },
+    stats: { dmg: 8 },
     blow: { status: { tag: 'rotpebble', t: 5, armor: -3 } },
     does: ['Удар снимает 3 брони на 5 секунд', 'A blow takes 3 armour for 5 seconds'],
     note: [
@@ -367,21 +367,21 @@ shelf('secret', {
     name: ['Кубок победителей', 'Victors’ Cup'],
     cost: 3200,
     secret: true,
-    st: { dmg: 58 },
+    stats: { dmg: 58 },
     note: ['Тяжела чаша. Потому и пьют из неё вдвоём.', 'Heavy is the cup. That is why two drink from it.'],
   },
   starglass: {
     name: ['Стёклышко от звезды', 'Star Glass'],
     cost: 1100,
     secret: true,
-    st: { mpr: 3, hpr: 5 },
+    stats: { manaRegen: 3, healthRegen: 5 },
     note: ['Упала звезда в колодец, вычерпали стёклышко.', 'A star fell down the well, and they drew up this glass.'],
   },
   bigheart: {
     name: ['Грелка', 'Hot-Water Bottle'],
     cost: 1100,
     secret: true,
-    st: { hp: 260 },
+    stats: { hp: 260 },
     note: ['Нёс за пазухой уголёк, донёс, не загасил.', 'He carried an ember under his coat, and it never went out.'],
   },
 });
@@ -397,7 +397,7 @@ shelf('help', {
     tgt: 'none',
     cd: 12,
     use: 'heal',
-    st: { str: 2, agi: 2, int: 2 },
+    stats: { str: 2, agi: 2, int: 2 },
     does: ['Как подслушка, но помнит 20 заклинаний', 'Like the stick, but remembers 20 spells'],
     note: ['Всё знает, всё помнит, никому не скажет. Скажет.', 'Knows all, keeps all, tells no one. It will tell.'],
   },
@@ -407,7 +407,7 @@ shelf('help', {
     recipe: 100,
     boots: true,
     tranquil: true,
-    st: { ms: 65, hpr: 12 },
+    stats: { walkSpeed: 65, healthRegen: 12 },
     does: ['Лечат и несут, пока никто ни с кем не дерётся', 'Heal and carry you while nobody fights anybody'],
     note: ['Шёл тихо, пришёл далеко.', 'He went softly, and he went far.'],
   },
@@ -420,7 +420,7 @@ shelf('help', {
     tgt: 'none',
     cd: 50,
     use: 'heal',
-    st: { ms: 48, mp: 220 },
+    stats: { walkSpeed: 48, mp: 220 },
     does: ['Возвращают 150 маны всем своим рядом', 'Give back 150 mana to all friends nearby'],
     note: [
       'Скрипнули раз, и вспомнили все, что забыли.',
@@ -436,7 +436,7 @@ shelf('help', {
     mana: 100,
     cd: 55,
     use: 'heal',
-    st: { armor: 5, hpr: 4, str: 2, agi: 2, int: 2 },
+    stats: { armor: 5, healthRegen: 4, str: 2, agi: 2, int: 2 },
     does: ['Лечит всех своих рядом на 270', 'Heals all friends nearby by 270'],
     note: [
       'Котелок, вари! Котелок варил. Деревня сыта, соседняя тоже.',
@@ -453,7 +453,7 @@ shelf('help', {
     mana: 80,
     cd: 18,
     use: 'escape',
-    st: { int: 10, hp: 120 },
+    stats: { int: 10, hp: 120 },
     does: ['Толкает вас или своего на 600 вперёд', 'Pushes you or a friend 600 forwards'],
     note: ['Пни дурака, он царство найдёт.', 'Kick the fool, and he will find a kingdom.'],
   },
@@ -466,7 +466,7 @@ shelf('help', {
     mana: 100,
     cd: 50,
     use: 'save',
-    st: { mr: 0.18, hp: 200, hpr: 4 },
+    stats: { magicResist: 0.18, hp: 200, healthRegen: 4 },
     does: ['Все свои рядом переживут 350 урона', 'All friends nearby bear 350 damage unhurt'],
     note: ['Спрятались под листом пятеро, и гроза прошла.', 'Five hid beneath one leaf, and the storm went by.'],
   },
@@ -483,7 +483,7 @@ shelf('magic', {
     tgt: 'none',
     cd: 0.3,
     use: 'handy',
-    st: { ms: 50, as: 22 },
+    stats: { walkSpeed: 50, attackSpeed: 22 },
     does: [
       'Сила, ловкость или разум: передумать можно всегда',
       'Strength, agility or wits: you can always change your mind',
@@ -518,7 +518,7 @@ shelf('magic', {
     mana: 200,
     cd: 22,
     use: 'disable',
-    st: { int: 24, mpr: 4, hpr: 5 },
+    stats: { int: 24, manaRegen: 4, healthRegen: 5 },
     does: ['Превращает врага в табуретку на 3 секунды', 'Turns an enemy into a stool for 3 seconds'],
     note: [
       'Был царевич, стал о трёх ногах. Поцелуй, авось встанет.',
@@ -535,7 +535,7 @@ shelf('magic', {
     mana: 150,
     cd: 24,
     use: 'disable',
-    st: { int: 10, ms: 25, mpr: 2 },
+    stats: { int: 10, walkSpeed: 25, manaRegen: 2 },
     does: [
       'Кружит врага в воздухе 2,4 секунды. Там его не достать',
       'Whirls an enemy in the air for 2.4 seconds, out of everybody’s reach',
@@ -547,7 +547,7 @@ shelf('magic', {
     from: ['belt', 'bandana', 'robe', 'bigheart'],
     recipe: 1500,
     scepter: true,
-    st: { str: 10, agi: 10, int: 10, hp: 180 },
+    stats: { str: 10, agi: 10, int: 10, hp: 180 },
     does: [
       'Главная способность готова на четверть раньше; Майнрайту — дальше руки',
       'The ultimate is ready a quarter sooner; Minewright gets longer arms',
@@ -564,7 +564,7 @@ shelf('magic', {
     mana: 180,
     cd: 26,
     use: 'nuke',
-    st: { int: 32, mpr: 5, spell: 0.1 },
+    stats: { int: 32, manaRegen: 5, spell: 0.1 },
     does: ['Снимает 150 и столько же, сколько трёхкратный разум', 'Takes 150 and three times your wits'],
     note: [
       'Шла баба с косой, спросила дорогу. Не отвечай.',
@@ -576,7 +576,7 @@ shelf('magic', {
     from: ['holy_shard'],
     recipe: 1400,
     burn: 55,
-    st: { dmg: 62, evasion: 0.1 },
+    stats: { dmg: 62, evasion: 0.1 },
     does: ['Всем врагам рядом жарко: 55 урона в секунду', 'All enemies nearby feel hot: 55 damage a second'],
     note: [
       'Украл он солнце, в избу принёс. Теперь ищет, где была изба.',
@@ -590,14 +590,14 @@ shelf('armour', {
     name: ['Капюшон «Не слышу»', '"Can\'t Hear You" Hood'],
     from: ['cloak', 'ring', 'ring'],
     recipe: 450,
-    st: { mr: 0.24, hpr: 6 },
+    stats: { magicResist: 0.24, healthRegen: 6 },
     note: ['Звала его Лихо по имени. Лихо охрипло.', 'Misfortune called him by his name, till she was hoarse.'],
   },
   vanguard: {
     name: ['Дверь', 'Door'],
     from: ['stonehide', 'bigheart', 'ring'],
     recipe: 300,
-    st: { hp: 340, hpr: 6, armor: 4 },
+    stats: { hp: 340, healthRegen: 6, armor: 4 },
     note: ['Тяни дверь на себя, дурак! Снял и унёс.', 'Take care of the door, they said. So he took it along.'],
   },
   thornmail: {
@@ -609,7 +609,7 @@ shelf('armour', {
     mana: 25,
     cd: 25,
     use: 'save',
-    st: { armor: 12, dmg: 20 },
+    stats: { armor: 12, dmg: 20 },
     does: ['5 секунд возвращает обидчикам 80 % их ударов', 'For 5 seconds gives back 80 % of every blow'],
     note: [
       'Сплела сестра из крапивы, сказала: не снимай.',
@@ -625,7 +625,7 @@ shelf('armour', {
     mana: 50,
     cd: 70,
     use: 'save',
-    st: { str: 10, dmg: 24 },
+    stats: { str: 10, dmg: 24 },
     does: ['6 секунд на вас не действует магия', 'For 6 seconds no magic reaches you'],
     note: [
       'Пели ему русалки, а он ногой притопывал. Не им.',
@@ -637,7 +637,7 @@ shelf('armour', {
     from: ['bigheart', 'belt', 'belt', 'bigheart'],
     recipe: 1500,
     heart: true,
-    st: { str: 34, hp: 500 },
+    stats: { str: 34, hp: 500 },
     does: [
       'Пока вас не трогают, возвращает 1,6 % здоровья в секунду',
       'While nobody touches you it gives back 1.6 % of your health a second',
@@ -659,7 +659,7 @@ shelf('arms', {
     mana: 25,
     cd: 20,
     use: 'self',
-    st: { dmg: 14, leech: 0.16, as: 12 },
+    stats: { dmg: 14, leech: 0.16, attackSpeed: 12 },
     does: [
       '6 секунд: удары вдвое чаще, броня на 8 хуже',
       'For 6 seconds blows come twice as fast, and 8 armour is gone',
@@ -670,8 +670,8 @@ shelf('arms', {
     name: ['Кирю', 'Kiru'],
     from: ['belt', 'quickedge'],
     recipe: 700,
-    st: { str: 16, dmg: 14 },
-    blow: { chance: 0.3, status: { tag: 'kiru', t: 3, msPct: -0.25 } },
+    stats: { str: 16, dmg: 14 },
+    blow: { chance: 0.3, status: { tag: 'kiru', t: 3, walkShare: -0.25 } },
     does: ['Иногда удар замедляет на четверть', 'Now and then a blow slows by a quarter'],
     note: [
       'Было у кузнеца два сына. Этот ушёл, хлопнув дверью.',
@@ -682,15 +682,15 @@ shelf('arms', {
     name: ['Мирель', 'Mirel'],
     from: ['bandana', 'gloves'],
     recipe: 700,
-    st: { agi: 16, as: 18, ms: 18 },
+    stats: { agi: 16, attackSpeed: 18, walkSpeed: 18 },
     note: ['А этот ушёл в окно.', 'And this is the one who left by the window.'],
   },
   kiru_mirel: {
     name: ['Помирившиеся', 'The Reconciled'],
     from: ['kiru', 'mirel'],
     recipe: 0,
-    st: { str: 18, agi: 18, dmg: 18, as: 20, ms: 28 },
-    blow: { chance: 0.4, status: { tag: 'kiru', t: 4, msPct: -0.3 } },
+    stats: { str: 18, agi: 18, dmg: 18, attackSpeed: 20, walkSpeed: 28 },
+    blow: { chance: 0.4, status: { tag: 'kiru', t: 4, walkShare: -0.3 } },
     does: ['Удары замедляют почти на треть', 'Blows slow by nearly a third'],
     note: [
       'Встретились братья на мосту. Обнялись. Мосту конец.',
@@ -701,7 +701,7 @@ shelf('arms', {
     name: ['Удлинитель', 'Extension Lead'],
     from: ['gloves', 'club'],
     recipe: 1300,
-    st: { dmg: 26, as: 30 },
+    stats: { dmg: 26, attackSpeed: 30 },
     blow: { chance: 0.25, dmg: 140, jumps: 4 },
     does: ['Каждый четвёртый удар искрит по четверым', 'Every fourth blow sparks through four of them'],
     note: [
@@ -713,7 +713,7 @@ shelf('arms', {
     name: ['Бабочка', 'Butterfly'],
     from: ['larkcall', 'talisman', 'quickedge'],
     recipe: 1500,
-    st: { agi: 34, evasion: 0.3, dmg: 24, as: 26 },
+    stats: { agi: 34, evasion: 0.3, dmg: 24, attackSpeed: 26 },
     note: [
       'Ловил её царь, ловил сорок лет. Царство заросло.',
       'A king chased it for forty years. The kingdom grew over.',
@@ -723,7 +723,7 @@ shelf('arms', {
     name: ['Звёздный клык', 'Starfang'],
     from: ['grimmaul', 'holy_shard'],
     recipe: 600,
-    st: { dmg: 92, crit: 0.3 },
+    stats: { dmg: 92, crit: 0.3 },
     does: ['Каждый третий удар двойной', 'Every third blow counts double'],
     note: ['Откусила комета месяц, сломала зуб.', 'A comet bit the moon and broke a tooth.'],
   },
@@ -731,7 +731,7 @@ shelf('arms', {
     name: ['Шест с кисточкой', 'Thornstaff'],
     from: ['club', 'gloves', 'gloves', 'grimmaul'],
     recipe: 600,
-    st: { dmg: 52, as: 40, range: 60 },
+    stats: { dmg: 52, attackSpeed: 40, range: 60 },
     blow: { chance: 0.3, status: { tag: 'thornstaff', t: 0.3, stun: true } },
     does: ['Иногда удар оглушает на миг', 'Now and then a blow stuns for a moment'],
     note: ['Прикоснулся, и заснул на сто лет. Ну, на миг.', 'He touched it and slept a hundred years. Well, a moment.'],
@@ -746,7 +746,7 @@ shelf('arms', {
     range: 300,
     cd: 8,
     use: 'handy',
-    st: { dmg: 34, hpr: 5, mpr: 1.5 },
+    stats: { dmg: 34, healthRegen: 5, manaRegen: 1.5 },
     does: ['Метёт и соседей; валит деревья', 'Sweeps the neighbours as well; fells trees'],
     note: ['Мела старуха крыльцо, вымела войско.', 'The old woman swept her porch, and swept away an army.'],
   },
@@ -759,7 +759,7 @@ shelf('arms', {
     mana: 75,
     cd: 28,
     use: 'escape',
-    st: { dmg: 22, as: 34 },
+    stats: { dmg: 22, attackSpeed: 34 },
     does: ['Вас не видно 12 секунд, или до первого удара', 'Nobody sees you for 12 seconds or until you strike'],
     note: [
       'Шла простыня лесом, волки крестились.',
@@ -770,7 +770,7 @@ shelf('arms', {
     name: ['Заноза', 'Splinter'],
     from: ['rotpebble', 'rotpebble', 'grimmaul'],
     recipe: 0,
-    st: { dmg: 52 },
+    stats: { dmg: 52 },
     blow: { status: { tag: 'rotpebble', t: 6, armor: -7 } },
     does: ['Удар снимает 7 брони на 6 секунд', 'A blow takes 7 armour for 6 seconds'],
     note: [

@@ -3,11 +3,16 @@ import { TOWER_RANGE } from '../rules/numbers.ts';
 import type { Base } from '../rules/types.ts';
 
 type Body = Partial<Base> &
-  Pick<Base, 'dmg' | 'armor' | 'ms' | 'range' | 'bat'> & { r: number; hp: number; xp: number; gold: number };
+  Pick<Base, 'dmg' | 'armor' | 'walkSpeed' | 'range' | 'attackTime'> & {
+    r: number;
+    hp: number;
+    xp: number;
+    gold: number;
+  };
 
-const foot = { ms: 320, bat: 1.1, ap: 0.4, vision: [750, 650], turn: 0.5 } as const;
+const foot = { walkSpeed: 320, attackTime: 1.1, windUp: 0.4, vision: [750, 650], turn: 0.5 } as const;
 const melee = { ...foot, r: 16, range: 60, gold: 39, xp: 56 };
-const ranged = { ...foot, r: 15, range: 480, proj: 900, gold: 47, xp: 66 };
+const ranged = { ...foot, r: 15, range: 480, missileSpeed: 900, gold: 47, xp: 66 };
 
 export const CREEPS = {
   melee: { ...melee, hp: 480, dmg: [18, 22], armor: 2 },
@@ -19,11 +24,11 @@ export const CREEPS = {
     dmg: [38, 46],
     armor: 0,
     range: 640,
-    proj: 1000,
-    bat: 2.4,
+    missileSpeed: 1000,
+    attackTime: 2.4,
     gold: 72,
     xp: 88,
-    mr: 0.7,
+    magicResist: 0.7,
   },
   melee_super: { ...melee, hp: 700, dmg: [36, 43], armor: 3, gold: 24, xp: 30 },
   ranged_super: { ...ranged, hp: 470, dmg: [41, 46], armor: 1, gold: 24, xp: 30 },
@@ -42,12 +47,12 @@ interface Neutral {
   stomp?: boolean;
   dmg: readonly [number, number];
   armor: number;
-  ms: number;
+  walkSpeed: number;
   range: number;
-  bat: number;
-  proj?: number;
+  attackTime: number;
+  missileSpeed?: number;
 }
-const beast = { ms: 300, range: 70, bat: 1.4, armor: 1 } as const;
+const beast = { walkSpeed: 300, range: 70, attackTime: 1.4, armor: 1 } as const;
 
 /** Those who live in the wood and wanted their peace. */
 export const NEUTRALS: Readonly<Record<string, Neutral>> = {
@@ -61,9 +66,18 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
     xp: 24,
     dmg: [12, 15],
     range: 420,
-    proj: 700,
+    missileSpeed: 700,
   },
-  wolf: { ...beast, name: ['Серый бок', 'Grey Flank'], r: 18, hp: 460, gold: 26, xp: 42, dmg: [20, 25], ms: 350 },
+  wolf: {
+    ...beast,
+    name: ['Серый бок', 'Grey Flank'],
+    r: 18,
+    hp: 460,
+    gold: 26,
+    xp: 42,
+    dmg: [20, 25],
+    walkSpeed: 350,
+  },
   hedgehog: {
     ...beast,
     name: ['Ёж-воевода', 'Hedgehog Warlord'],
@@ -74,7 +88,17 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
     dmg: [17, 21],
     armor: 4,
   },
-  bogger: { ...beast, name: ['Кочка', 'Tussock'], r: 20, hp: 620, gold: 33, xp: 60, dmg: [22, 28], armor: 3, ms: 260 },
+  bogger: {
+    ...beast,
+    name: ['Кочка', 'Tussock'],
+    r: 20,
+    hp: 620,
+    gold: 33,
+    xp: 60,
+    dmg: [22, 28],
+    armor: 3,
+    walkSpeed: 260,
+  },
   frogman: {
     ...beast,
     name: ['Квакарь', 'Croaker'],
@@ -84,7 +108,7 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
     xp: 38,
     dmg: [18, 23],
     range: 450,
-    proj: 800,
+    missileSpeed: 800,
   },
   bandit: {
     ...beast,
@@ -94,7 +118,7 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
     gold: 34,
     xp: 44,
     dmg: [23, 28],
-    ms: 320,
+    walkSpeed: 320,
   },
   owlbear: {
     ...beast,
@@ -116,7 +140,7 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
     xp: 92,
     dmg: [34, 41],
     armor: 3,
-    ms: 340,
+    walkSpeed: 340,
   },
   stump: {
     ...beast,
@@ -127,7 +151,7 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
     xp: 94,
     dmg: [30, 36],
     armor: 6,
-    ms: 230,
+    walkSpeed: 230,
   },
   granite: {
     ...beast,
@@ -140,8 +164,8 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
     stomp: true,
     dmg: [62, 74],
     armor: 7,
-    ms: 260,
-    bat: 1.8,
+    walkSpeed: 260,
+    attackTime: 1.8,
   },
   moth: {
     ...beast,
@@ -153,7 +177,7 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
     ancient: true,
     dmg: [44, 52],
     range: 480,
-    proj: 900,
+    missileSpeed: 900,
   },
 };
 
@@ -175,10 +199,10 @@ export const GROTHAK = {
   dmg: [120, 150] as const,
   dmgPerMin: 4,
   armor: 12,
-  ms: 270,
+  walkSpeed: 270,
   range: 130,
-  bat: 1.8,
-  mr: 0.5,
+  attackTime: 1.8,
+  magicResist: 0.5,
   xp: 900,
   respawn: [480, 660] as const,
 };
@@ -226,18 +250,34 @@ interface Building {
 const tower = (hp: number, dmg: number, armor: number): Building => ({
   r: 70,
   hp,
-  base: { dmg: [dmg - 8, dmg + 8], armor, range: TOWER_RANGE, bat: 1, ap: 0.2, proj: 1100, vision: [1500, 1000] },
+  base: {
+    dmg: [dmg - 8, dmg + 8],
+    armor,
+    range: TOWER_RANGE,
+    attackTime: 1,
+    windUp: 0.2,
+    missileSpeed: 1100,
+    vision: [1500, 1000],
+  },
 });
 export const STRUCTURES: Readonly<Record<string, Building>> = {
   tower1: tower(1900, 98, 12),
   tower2: tower(2100, 132, 13),
   tower3: tower(2300, 158, 14),
   tower4: tower(2300, 164, 14),
-  rax: { r: 95, hp: 1700, base: { armor: 9, hpr: 4, vision: [900, 800] } },
-  ancient: { r: 170, hp: 4000, base: { armor: 12, hpr: 4, vision: [1500, 1500] } },
+  rax: { r: 95, hp: 1700, base: { armor: 9, healthRegen: 4, vision: [900, 800] } },
+  ancient: { r: 170, hp: 4000, base: { armor: 12, healthRegen: 4, vision: [1500, 1500] } },
   fountain: {
     r: 90,
     hp: 9999,
-    base: { armor: 50, dmg: [220, 260], range: 1100, bat: 0.2, ap: 0.05, proj: 1600, vision: [1500, 1500] },
+    base: {
+      armor: 50,
+      dmg: [220, 260],
+      range: 1100,
+      attackTime: 0.2,
+      windUp: 0.05,
+      missileSpeed: 1600,
+      vision: [1500, 1500],
+    },
   },
 };

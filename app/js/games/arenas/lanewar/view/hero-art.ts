@@ -439,11 +439,11 @@ for (const { hero, slot, variant, colours } of COSMETICS)
 export const lookKey = (look: Look = {}): string => SLOT_ORDER.map((slot) => look[slot] ?? 'default').join('.');
 
 /** The figure of a hero in what he wears; built when it is first asked for. */
-export function heroModel(hid: string, look: Look = {}): string {
+export function heroModel(heroId: string, look: Look = {}): string {
   const key = lookKey(look);
-  const id = key === 'default.default.default' ? hid : `${hid}#${key}`;
+  const id = key === 'default.default.default' ? heroId : `${heroId}#${key}`;
   if (Object.hasOwn(MODELS, id)) return id;
-  const { base, slots, meta } = HERO_ART[hid]!;
+  const { base, slots, meta } = HERO_ART[heroId]!;
   const frame = base();
   const parts = [...frame.P];
   for (const slot of SLOT_ORDER) {
@@ -451,5 +451,5 @@ export function heroModel(hid: string, look: Look = {}): string {
     parts.push(...build(frame));
   }
   const { hip, sh } = frame.pose ?? {};
-  return def(id, { parts, hid, ...(hip && sh && { hip, sh }), walks: 'person', ...meta });
+  return def(id, { parts, heroId, ...(hip && sh && { hip, sh }), walks: 'person', ...meta });
 }

@@ -3,7 +3,7 @@ import type { P3 } from '#kits/games/solids.ts';
 import { createSurface } from '#lib/canvas.ts';
 
 export interface Model extends Painted {
-  hid?: string;
+  heroId?: string;
   hip?: P3;
   sh?: P3;
   /** Height of the whole figure, for what floats above it. */

@@ -73,6 +73,8 @@ export class Renderer {
   nightK = 0;
   /** How far the time has come between two steps of the match. */
   share = 1;
+  /** How high on the picture the top of a figure was when it was last drawn. */
+  readonly tops = new WeakMap<Unit, number>();
   private asides: Asides = new Map();
   readonly sprites = new SpriteCache();
   private readonly fog = createSurface(SN, SN, { willReadFrequently: true });
@@ -134,7 +136,9 @@ export class Renderer {
   /** Who fights in a heap is drawn beside the others; nobody steps aside for one whom the player does not see. */
   partCrowd(game: Game, team: number, own: Unit | undefined, seconds: number): void {
     const figures = game.units
-      .filter((unit) => !unit.dead && !unit.structure && !unit.flying && unit.base.ms > 0 && game.shows(team, unit))
+      .filter(
+        (unit) => !unit.dead && !unit.structure && !unit.flying && unit.base.walkSpeed > 0 && game.shows(team, unit),
+      )
       .map((unit) => ({
         id: unit.id,
         x: unit.px + (unit.x - unit.px) * this.share,
@@ -203,7 +207,7 @@ export class Renderer {
       pen.quadraticCurveTo(1, 8, 1, 5);
       pen.fill();
       fillBox(pen, 'rgba(0,0,0,0.45)', 4.4, 2, 1.2, 7);
-    } else if (kind === 'ms') {
+    } else if (kind === 'walkSpeed') {
       for (const [px, py] of [
         [2, 1],
         [5, 1],
@@ -331,14 +335,14 @@ export class Renderer {
     pen.globalAlpha = 1;
   }
 
-  modelOf(unit: Unit, skinOf: (unit: Unit) => string = ({ hid }) => heroModel(hid)): string {
+  modelOf(unit: Unit, skinOf: (unit: Unit) => string = ({ heroId }) => heroModel(heroId)): string {
     switch (unit.kind) {
       case 'hero':
         return skinOf(unit);
       case 'creep':
         return `creep_${unit.creepType}_${unit.team}`;
       case 'neutral':
-        return unit.ntype;
+        return unit.neutralType;
       case 'courier':
         return unit.flying ? 'courier_fly' : 'courier';
       case 'ward':

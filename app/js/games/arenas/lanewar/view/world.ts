@@ -120,13 +120,14 @@ function drawTree(r: Renderer, tree: Tree, x: number, y: number, hero: readonly 
 
 /** What a unit is doing, as a movement and a picture of it. */
 function animOf(unit: Unit): [Anim, number] {
-  const { anim, atk, channel, casting } = unit;
+  const { anim, attack, channel, casting } = unit;
   if (unit.dead) return ['die', Math.min(3, Math.floor(anim.t * 7))];
   if (channel) return ['channel', Math.floor(anim.t * 5)];
   if (casting || (anim.kind === 'cast' && anim.t < 0.3)) return ['cast', Math.min(2, Math.floor(anim.t * 8))];
-  if (atk && !atk.isDone) return ['attack', Math.min(1, Math.floor((atk.t / atk.point) * 2))];
-  if (atk && atk.t < atk.point + 0.28) return ['attack', Math.min(4, 2 + Math.floor((atk.t - atk.point) / 0.1))];
-  if (anim.moving) return ['walk', Math.floor(anim.t * (unit.st.ms / 38))];
+  if (attack && !attack.isDone) return ['attack', Math.min(1, Math.floor((attack.t / attack.point) * 2))];
+  if (attack && attack.t < attack.point + 0.28)
+    return ['attack', Math.min(4, 2 + Math.floor((attack.t - attack.point) / 0.1))];
+  if (anim.moving) return ['walk', Math.floor(anim.t * (unit.stats.walkSpeed / 38))];
   return ['idle', Math.floor(anim.t * 1.3 + unit.id * 0.4)];
 }
 
@@ -154,8 +155,9 @@ function drawUnit(ui: UI, game: Game, unit: Unit, x: number, y: number): void {
   if (unit.dead) pen.globalAlpha = Math.max(0, 1 - unit.anim.t * 0.6);
   pen.drawImage(sprite.picture, Math.round(x - sprite.x), Math.round(y - sprite.y - lift));
   pen.globalAlpha = 1;
-  unit._sy = y + sprite.top - lift;
-  if (!unit.dead && unit.status.length) drawStatus(r, unit, x, y - lift, unit._sy);
+  const top = y + sprite.top - lift;
+  r.tops.set(unit, top);
+  if (!unit.dead && unit.status.length) drawStatus(r, unit, x, y - lift, top);
 }
 
 /** What one sees of what somebody has. */
@@ -178,7 +180,7 @@ function drawStatus(r: Renderer, unit: Unit, x: number, y: number, top: number):
   if (has(unit, 'invuln')) bubble(`rgba(255,240,160,${0.6 + 0.3 * Math.sin(t * 8)})`);
   else if (has(unit, 'immune')) bubble('rgba(255,200,60,0.8)');
   else if (has(unit, 'absorb')) bubble('rgba(150,220,255,0.8)');
-  for (const { tag, msPct } of unit.status) {
+  for (const { tag, walkShare } of unit.status) {
     if (tag === 'ice_shoes' || tag === 'choir' || tag === 'cold_snap') {
       pen.fillStyle = 'rgba(180,235,255,0.75)';
       for (const dx of [-10, -3, 5]) pen.fillRect(x + dx, y - 8, 5, 9);
@@ -204,7 +206,7 @@ function drawStatus(r: Renderer, unit: Unit, x: number, y: number, top: number):
       pen.fillStyle = 'rgba(255,140,40,0.8)';
       for (const dx of [-7, 4]) pen.fillRect(x + dx, y - 6 - 3 * Math.sin(t * 20 + dx), 4, 7);
     }
-    if (msPct !== undefined && msPct < -0.1) {
+    if (walkShare !== undefined && walkShare < -0.1) {
       pen.fillStyle = 'rgba(140,170,255,0.5)';
       pen.fillRect(x - 8, y + 2, 16, 2);
     }
@@ -231,12 +233,13 @@ function drawBuilding(ui: UI, game: Game, unit: Unit, x: number, y: number): voi
   const sprite = r.sprites.static(r.modelOf(unit), 1.9);
   shadow(r, x, y, unit.r * KX * 1.9);
   pen.drawImage(sprite.picture, Math.round(x - sprite.x), Math.round(y - sprite.y));
-  unit._sy = y + sprite.top;
-  if (unit.glyphT > game.time) {
+  const top = y + sprite.top;
+  r.tops.set(unit, top);
+  if (unit.glyphUntil > game.time) {
     pen.strokeStyle = `rgba(160,235,255,${0.6 + 0.3 * Math.sin(r.t * 9)})`;
     pen.lineWidth = 3;
     pen.beginPath();
-    pen.ellipse(x, (y + unit._sy) / 2, unit.r * 0.42, (y - unit._sy) / 2 + 6, 0, 0, 2 * Math.PI);
+    pen.ellipse(x, (y + top) / 2, unit.r * 0.42, (y - top) / 2 + 6, 0, 0, 2 * Math.PI);
     pen.stroke();
   }
   if (unit.hp < unit.maxHp * 0.5) {
@@ -332,7 +335,7 @@ function drawBars(ui: UI, game: Game): void {
     if (unit.dead || unit.wardHits > 0 || unit.kind === 'fountain' || !game.shows(team, unit)) continue;
     const [x, y] = placeOf(r, unit);
     if (!isOnScreen(x, y, 40) || y > hudTop + 50) continue;
-    const top = (unit._sy ?? y - 40) - 8;
+    const top = (r.tops.get(unit) ?? y - 40) - 8;
     const isOwn = team < 0 ? unit.team === 0 : unit.team === team;
     const colour = unit.team === 2 ? teamColours[2].bar : isOwn ? teamColours[0].bar : teamColours[1].bar;
     if (unit.kind === 'hero') heroBar(ui, unit, x, top, unit === ui.player ? '#7af060' : colour);
@@ -341,7 +344,10 @@ function drawBars(ui: UI, game: Game): void {
         r.blocks.bar(x - 28, top, 56, 5, unit.hp / unit.maxHp, colour);
     } else if (creepHp && unit.hp < unit.maxHp) {
       const canEnd =
-        ui.player && !ui.player.dead && unit.hp < ui.player.st.dmgMin + ui.player.st.dmgBonus && unit.team !== team;
+        ui.player &&
+        !ui.player.dead &&
+        unit.hp < ui.player.stats.dmgMin + ui.player.stats.dmgBonus &&
+        unit.team !== team;
       r.blocks.bar(x - 11, top + 2, 22, 3, unit.hp / unit.maxHp, canEnd ? '#ffe060' : colour);
     }
   }

@@ -18,9 +18,8 @@ export class Chunk {
   readonly heights = new Uint8Array(CW * CW);
   /** 0 bare ground, 1 with all that grows and was built there, 2 lit and alive. */
   stage = 0;
-  dirty = true;
-  /** Buffers of whoever draws. */
-  mesh: unknown = null;
+  /** Goes up whenever it looks different: whoever draws it knows by that what is out of date. */
+  changes = 0;
 
   constructor(cx: number, cz: number) {
     this.cx = cx;

@@ -43,7 +43,7 @@ export function propagate(world: World, queue: number[], channel: Channel): void
       const next = falls ? 15 : level - Math.max(cost, 1);
       if (next <= ((chunk.light[cell]! >> shift) & 15)) continue;
       chunk.light[cell] = (chunk.light[cell]! & keep) | (next << shift);
-      world.markDirty(chunk, nx, nz);
+      world.markChanged(chunk, nx, nz);
       queue.push(nx, ny, nz);
     }
   }
@@ -59,7 +59,7 @@ export function removeLight(world: World, x: number, y: number, z: number, chann
     const cell = ((cx & 15) << 10) | ((cz & 15) << 6) | cy;
     gone.push(cx, cy, cz, (chunk.light[cell]! >> shift) & 15);
     chunk.light[cell] = chunk.light[cell]! & keep;
-    world.markDirty(chunk, cx, cz);
+    world.markChanged(chunk, cx, cz);
   };
   const first = world.chunkAt(x, z);
   if (!isLit(first) || y < 0 || y >= CH) return;

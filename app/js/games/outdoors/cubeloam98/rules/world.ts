@@ -61,7 +61,6 @@ export class World {
   tickCount = 0;
   readonly rng: Chance;
   lastChunk: Chunk | null = null;
-  dirtyCount = 0;
 
   constructor({ seed }: { seed: number }) {
     this.seed = seed >>> 0;
@@ -98,7 +97,7 @@ export class World {
     if (!chunk || y < 0 || y >= CH) return;
     const cell = idx(x & 15, y, z & 15);
     chunk.light[cell] = (chunk.light[cell]! & 0xf0) | level;
-    this.markDirty(chunk, x, z);
+    this.markChanged(chunk, x, z);
   }
 
   blockBox(x: number, y: number, z: number): Box | undefined {
@@ -313,7 +312,7 @@ export class World {
 
   relight(x: number, y: number, z: number, oldId: number, newId: number): void {
     const [old, kind] = [BLOCKS[oldId]!, BLOCKS[newId]!];
-    this.markDirty(this.chunkAt(x, z)!, x, z);
+    this.markChanged(this.chunkAt(x, z)!, x, z);
     if (old.opacity === kind.opacity && old.light === kind.light) return;
     const sky: number[] = [];
     const lamps: number[] = [];
@@ -342,22 +341,18 @@ export class World {
     queue.push(x, CH - 1, z);
   }
 
-  markDirty(chunk: Chunk, x: number, z: number): void {
-    if (!chunk.dirty) {
-      chunk.dirty = true;
-      this.dirtyCount++;
-    }
+  /** A chunk looks different; at its edge the one beside it does, too. */
+  markChanged(chunk: Chunk, x: number, z: number): void {
+    chunk.changes++;
     const [lx, lz] = [x & 15, z & 15];
-    if (lx === 0) this.markChunkDirty(chunk.cx - 1, chunk.cz);
-    if (lx === 15) this.markChunkDirty(chunk.cx + 1, chunk.cz);
-    if (lz === 0) this.markChunkDirty(chunk.cx, chunk.cz - 1);
-    if (lz === 15) this.markChunkDirty(chunk.cx, chunk.cz + 1);
+    if (lx === 0) this.markChunkChanged(chunk.cx - 1, chunk.cz);
+    if (lx === 15) this.markChunkChanged(chunk.cx + 1, chunk.cz);
+    if (lz === 0) this.markChunkChanged(chunk.cx, chunk.cz - 1);
+    if (lz === 15) this.markChunkChanged(chunk.cx, chunk.cz + 1);
   }
-  markChunkDirty(cx: number, cz: number): void {
+  private markChunkChanged(cx: number, cz: number): void {
     const chunk = this.chunks.get(ckey(cx, cz));
-    if (!chunk || chunk.dirty) return;
-    chunk.dirty = true;
-    this.dirtyCount++;
+    if (chunk) chunk.changes++;
   }
 
   // ── Chunks come and go ──
@@ -368,7 +363,6 @@ export class World {
     const chunk = new Chunk(cx, cz);
     this.gen.terrain(chunk);
     this.chunks.set(chunk.key, chunk);
-    this.dirtyCount++;
     return chunk;
   }
 
@@ -419,7 +413,6 @@ export class World {
     for (const [key, chunk] of this.chunks) {
       if (Math.abs(chunk.cx - cx) <= radius && Math.abs(chunk.cz - cz) <= radius) continue;
       this.chunks.delete(key);
-      if (chunk.dirty) this.dirtyCount = Math.max(0, this.dirtyCount - 1);
       release(chunk);
       if (--left === 0) break;
     }

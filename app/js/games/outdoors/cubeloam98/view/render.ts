@@ -26,6 +26,8 @@ const vertex: readonly Input[] = [
   { name: 'aShade', size: 1 },
 ];
 interface ChunkMesh {
+  /** The chunk's `changes` when it was built. */
+  changes: number;
   vo: OwnMesh;
   vw: OwnMesh;
   no: number;
@@ -77,6 +79,7 @@ export class Renderer {
   private readonly sky: Tool;
   private readonly skyMesh: OwnMesh;
   private readonly texture: WebGLTexture;
+  private readonly meshes = new Map<Chunk, ChunkMesh>();
   private readonly dyn3: OwnMesh[] = [];
   private used = 0;
   private readonly clouds = new Clouds();
@@ -146,7 +149,7 @@ export class Renderer {
       if (dx * dx + dz * dz > (renderDistance + 0.5) ** 2) break;
       const isNear = Math.abs(dx) <= near && Math.abs(dz) <= near;
       while (isBusy && this.advance(world, cx + dx, cz + dz)) isBusy = performance.now() < until;
-      if (isNear && !(world.chunks.get(ckey(cx + dx, cz + dz))?.mesh as ChunkMesh | null)) missing++;
+      if (isNear && !this.meshOf(world, cx + dx, cz + dz)) missing++;
       if (!isBusy && !isNear) break;
     }
     if (game.tickCount % 8 === 0)
@@ -156,33 +159,36 @@ export class Renderer {
 
   /** One piece of work on a chunk, until it is drawn; its neighbours are lit first, or there would be dark seams. */
   private advance(world: World, cx: number, cz: number): boolean {
-    const chunk = world.chunks.get(ckey(cx, cz));
-    if (chunk?.mesh && !chunk.dirty) return false;
+    const mesh = this.meshOf(world, cx, cz);
+    if (mesh && mesh.changes === world.chunks.get(ckey(cx, cz))!.changes) return false;
     for (let dx = -1; dx <= 1; dx++) for (let dz = -1; dz <= 1; dz++) if (world.advance(cx + dx, cz + dz)) return true;
     this.buildChunk(world, world.chunks.get(ckey(cx, cz))!);
     return true;
   }
 
-  buildChunk(world: World, chunk: Chunk): void {
+  private meshOf(world: World, cx: number, cz: number): ChunkMesh | undefined {
+    const chunk = world.chunks.get(ckey(cx, cz));
+    return chunk && this.meshes.get(chunk);
+  }
+
+  private buildChunk(world: World, chunk: Chunk): void {
     const { opaque, water } = buildChunkMesh(world, chunk, this.opaqueB, this.waterB);
     this.release(chunk);
-    const mesh: ChunkMesh = {
+    this.meshes.set(chunk, {
+      changes: chunk.changes,
       vo: this.tool.mesh(vertex, opaque, indicesFor(opaque)),
       vw: this.tool.mesh(vertex, water, indicesFor(water)),
       no: opaque.length / STRIDE,
       nw: water.length / STRIDE,
       lamps: lampsOf(chunk),
-    };
-    chunk.mesh = mesh;
-    chunk.dirty = false;
-    world.dirtyCount = Math.max(0, world.dirtyCount - 1);
+    });
     this.stats.built++;
   }
 
   private release(chunk: Chunk): void {
-    const mesh = chunk.mesh as ChunkMesh | null;
+    const mesh = this.meshes.get(chunk);
     if (mesh) for (const one of [mesh.vo, mesh.vw]) this.tool.free(one);
-    chunk.mesh = null;
+    this.meshes.delete(chunk);
   }
   /** Before another world comes. */
   forget(world: World): void {
@@ -371,14 +377,14 @@ export class Renderer {
     const seen: ChunkMesh[] = [];
     for (const [dx, dz] of rings) {
       if (dx * dx + dz * dz > (renderDistance + 0.5) ** 2) break;
-      const chunk = world.chunks.get(ckey(cx + dx, cz + dz));
-      if (!chunk?.mesh) continue;
-      const [x, z] = [chunk.cx * 16 - ex, chunk.cz * 16 - ez];
+      const mesh = this.meshOf(world, cx + dx, cz + dz);
+      if (!mesh) continue;
+      const [x, z] = [(cx + dx) * 16 - ex, (cz + dz) * 16 - ez];
       const isOut = planes.some(
         ([a, b, c, d]) =>
           a! * (x + (a! > 0 ? 16 : 0)) + b! * ((b! > 0 ? 64 : 0) - ey) + c! * (z + (c! > 0 ? 16 : 0)) + d! < 0,
       );
-      if (!isOut) seen.push(chunk.mesh as ChunkMesh);
+      if (!isOut) seen.push(mesh);
     }
     return seen;
   }

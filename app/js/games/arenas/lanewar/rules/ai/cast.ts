@@ -42,7 +42,7 @@ const reasons: Partial<Record<Use, Reason>> = {
     near(hero, slot, target) &&
     !isImmune(target) &&
     (isFight || (hero.mp > hero.maxMp * 0.6 && game.rng() < skillOf(game, hero).harass)) &&
-    !(hero.hid === 'minewright' && (s.enemies.length > 2 || hero.hp < hero.maxHp * 0.5)) &&
+    !(hero.heroId === 'minewright' && (s.enemies.length > 2 || hero.hp < hero.maxHp * 0.5)) &&
     cast(game, hero, slot, target, s, isFight),
   disable: (game, hero, slot, target, s, isFight) =>
     isFight &&
@@ -65,7 +65,7 @@ const reasons: Partial<Record<Use, Reason>> = {
     near(hero, slot, target) &&
     !target.illusion &&
     !isImmune(target) &&
-    target.hp < av(hero, slot, 'dmg') * 1.15 * (1 - target.st.mr) + (dist(hero, target) < 900 ? 120 : 0) &&
+    target.hp < av(hero, slot, 'dmg') * 1.15 * (1 - target.stats.magicResist) + (dist(hero, target) < 900 ? 120 : 0) &&
     castOn(game, hero, slot, target),
   big: (game, hero, slot, target, s, isFight) => {
     if (!isFight) return false;
@@ -198,8 +198,8 @@ export function useInFight(game: Game, hero: Unit, target: Unit, s: Situation): 
 
 /** Mines, spawns and doctors have their own hours. */
 export function castIdle(game: Game, hero: Unit, s: Situation): boolean {
-  if (hero.hid === 'voidcaller') return voidcallerFarm(game, hero, s);
-  if (hero.hid === 'minewright' && s.enemies.length === 0 && hero.mp > hero.maxMp * 0.45) {
+  if (hero.heroId === 'voidcaller') return voidcallerFarm(game, hero, s);
+  if (hero.heroId === 'minewright' && s.enemies.length === 0 && hero.mp > hero.maxMp * 0.45) {
     for (const slot of [0, 3]) {
       if (!can(game, hero, slot)) continue;
       const spot = mineSpots(game).find(

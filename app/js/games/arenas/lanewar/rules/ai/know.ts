@@ -118,7 +118,7 @@ export function nextEnemyObjective(game: Game, team: number, lane: LaneName): Un
     )
     .sort((a, b) => key(a) - key(b));
   // Whoever waits for a glyph to end does not walk past the tower.
-  return list.find((one) => one.glyphT > game.time || !isInvuln(game, one)) ?? list[0];
+  return list.find((one) => one.glyphUntil > game.time || !isInvuln(game, one)) ?? list[0];
 }
 
 export function laneFront(game: Game, team: number, lane: LaneName): number | undefined {
@@ -142,14 +142,14 @@ export const castAt = (game: Game, hero: Unit, slot: number, x: number, y: numbe
 /** Where somebody will be when he goes on as he goes now. */
 export function lead(unit: Unit, seconds: number): [number, number] {
   if (!unit.anim.moving) return [unit.x, unit.y];
-  const way = unit.st.ms * seconds;
+  const way = unit.stats.walkSpeed * seconds;
   return [unit.x + Math.cos(unit.anim.face) * way, unit.y + Math.sin(unit.anim.face) * way];
 }
 
 export function estimateBurst(game: Game, hero: Unit, target: Unit): number {
-  const { dmgMin, dmgMax, dmgBonus } = hero.st;
-  const left = 1 - target.st.mr;
-  let sum = ((dmgMin + dmgMax) / 2 + dmgBonus) * armorMul(target.st.armor) * 3;
+  const { dmgMin, dmgMax, dmgBonus } = hero.stats;
+  const left = 1 - target.stats.magicResist;
+  let sum = ((dmgMin + dmgMax) / 2 + dmgBonus) * armorMul(target.stats.armor) * 3;
   hero.def.abilities.forEach(({ key, tgt, v }, slot) => {
     if (tgt === 'passive' || !hero.ranks[slot] || !can(game, hero, slot)) return;
     const value = (name: string) => (v[name] ? av(hero, slot, name) : 0);
@@ -190,7 +190,7 @@ export function clusterAt(
 const disables: Readonly<Record<string, number>> = { tharok: 0, malgrin: 1, frost_lady: 1, pyrelle: 1, voidcaller: 0 };
 
 export function castDisable(game: Game, hero: Unit, target: Unit): boolean {
-  const slot = disables[hero.hid];
+  const slot = disables[hero.heroId];
   if (slot === undefined || !can(game, hero, slot) || dist(hero, target) > abRange(hero, slot) + 100) return false;
   return ability(hero, slot).tgt === 'point'
     ? castAt(game, hero, slot, ...lead(target, 0.5))

@@ -81,7 +81,7 @@ export function grothak(game: Game, hero: Unit): boolean {
 
 /** A blow that ends a creep is worth its gold; one that comes too early is worth nothing. */
 function lastHit(game: Game, hero: Unit): boolean {
-  const { dmgMin, dmgBonus, range } = hero.st;
+  const { dmgMin, dmgBonus, range } = hero.stats;
   const { aim } = skillOf(game, hero);
   const own = dmgMin + dmgBonus;
   const near = unitsIn(
@@ -93,7 +93,7 @@ function lastHit(game: Game, hero: Unit): boolean {
   );
   const isRipe = (one: Unit) => {
     const pace = creepsNear(game, one.x, one.y, 200, 1 - one.team).length * 14;
-    const wait = hero.base.ap + (hero.base.proj ? dist(hero, one) / hero.base.proj : 0);
+    const wait = hero.base.windUp + (hero.base.missileSpeed ? dist(hero, one) / hero.base.missileSpeed : 0);
     return one.hp < (own + pace * wait * aim) * (0.94 + (1 - aim) * (game.rng() - 0.3));
   };
   const prey = near.filter((one) => one.team !== hero.team && isRipe(one)).sort((a, b) => a.hp - b.hp)[0];
@@ -134,7 +134,7 @@ export function stayInLane(game: Game, hero: Unit, lane: LaneName, s: Situation)
     .sort((a, b) => a.tier - b.tier)[0];
   const towerT = tower ? map.laneProgress(lane, tower.x, tower.y)[0] : hero.team === 0 ? 0.06 : 0.94;
   const isAhead = front !== undefined && (hero.team === 0 ? front > towerT - 0.03 : front < towerT + 0.03);
-  const behind = Math.max(40, Math.min(420, hero.st.range * 0.72)) / map.laneLen[lane];
+  const behind = Math.max(40, Math.min(420, hero.stats.range * 0.72)) / map.laneLen[lane];
   const t = isAhead ? front - sign * behind : towerT - sign * 0.008;
   const [x, y] = map.lanePoint(lane, Math.max(0, Math.min(1, t)));
   const spot = map.nearestWalkable(x + (habit(hero, 3) - 0.5) * 220, y + (habit(hero, 4) - 0.5) * 220);

@@ -41,7 +41,7 @@ export function think(game: Game): void {
     try {
       heroThink(game, hero, brain);
     } catch (error) {
-      console.error('bot error', hero.hid, error);
+      console.error('bot error', hero.heroId, error);
     }
   }
 }
@@ -228,8 +228,8 @@ function fight(game: Game, hero: Unit, s: Situation): boolean {
   if (s.towerThreat && target.hp > target.maxHp * 0.25 && s.tower && dist(target, s.tower) < 800) return false;
   if (useInFight(game, hero, target, s)) return true;
   // Whoever shoots keeps away from those who do not.
-  const isShooter = hero.st.range > 300 && game.diff > 1;
-  if (isShooter && target.st.range < 200 && away < 260 && hero.atk?.isDone) {
+  const isShooter = hero.stats.range > 300 && game.diff > 1;
+  if (isShooter && target.stats.range < 200 && away < 260 && hero.attack?.isDone) {
     stepBack(game, hero, target);
     return true;
   }
@@ -237,11 +237,12 @@ function fight(game: Game, hero: Unit, s: Situation): boolean {
   return cmd(game, hero, { type: 'attack', target });
 }
 
-const worth = (hero: Unit, one: Unit) => one.hp + one.st.armor * 20 + dist(hero, one) * 0.9 + (one.illusion ? 900 : 0);
+const worth = (hero: Unit, one: Unit) =>
+  one.hp + one.stats.armor * 20 + dist(hero, one) * 0.9 + (one.illusion ? 900 : 0);
 
 /** Somebody far away is nearly dead, and there is a spell for that. */
 function snipeAway(game: Game, hero: Unit): boolean {
-  if (hero.hid !== 'farsel') return false;
+  if (hero.heroId !== 'farsel') return false;
   const seen = game.heroes.filter(
     (one) => one.team !== hero.team && !one.dead && isTrueHero(one) && one.vis[hero.team] && dist(one, hero) < 4000,
   );

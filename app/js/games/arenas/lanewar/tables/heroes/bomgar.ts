@@ -17,7 +17,7 @@ export const bomgar: HeroDef = {
   attr: 'str',
   roles: ['support', 'off'],
   stats: { str: [24, 3], agi: [12, 1], int: [19, 2.2] },
-  base: { dmg: [26, 31], armor: 3, ms: 285, range: 100, bat: 1.8, ap: 0.45 },
+  base: { dmg: [26, 31], armor: 3, walkSpeed: 285, range: 100, attackTime: 1.8, windUp: 0.45 },
   abilities: [
     {
       key: 'gong',

@@ -17,7 +17,7 @@ export const farsel: HeroDef = {
   attr: 'agi',
   roles: ['carry', 'mid'],
   stats: { str: [17, 1.9], agi: [21, 3], int: [15, 2.4] },
-  base: { dmg: [20, 26], armor: 0, ms: 285, range: 550, bat: 1.7, ap: 0.17, proj: 2200 },
+  base: { dmg: [20, 26], armor: 0, walkSpeed: 285, range: 550, attackTime: 1.7, windUp: 0.17, missileSpeed: 2200 },
   abilities: [
     {
       key: 'parcel_rain',
@@ -131,7 +131,7 @@ export const farsel: HeroDef = {
     },
     onHit: (game, hero, target) => {
       if (!hero.ranks[1] || target.structure || game.rng() > 0.34) return 0;
-      addStatus(game, target, { tag: 'registered', src: hero.id, t: 0.4, msPct: -0.7, debuff: true });
+      addStatus(game, target, { tag: 'registered', src: hero.id, t: 0.4, walkShare: -0.7, debuff: true });
       return av(hero, 1, 'dmg');
     },
   },

@@ -20,7 +20,7 @@ export const frostLady: HeroDef = {
   attr: 'int',
   roles: ['support'],
   stats: { str: [18, 2.3], agi: [16, 1.5], int: [19, 3] },
-  base: { dmg: [24, 30], armor: 1, ms: 285, range: 580, bat: 1.7, ap: 0.45, proj: 900 },
+  base: { dmg: [24, 30], armor: 1, walkSpeed: 285, range: 580, attackTime: 1.7, windUp: 0.45, missileSpeed: 900 },
   abilities: [
     {
       key: 'cold_snap',
@@ -64,7 +64,7 @@ export const frostLady: HeroDef = {
           src: hero.id,
           t: av(hero, slot, 'dur'),
           root: true,
-          as: -400,
+          attackSpeed: -400,
           dps: av(hero, slot, 'dps'),
           debuff: true,
         });
@@ -74,12 +74,12 @@ export const frostLady: HeroDef = {
       key: 'open_window',
       tgt: 'passive',
       cd: [0],
-      v: { mpr: [0.8, 1.4, 2, 2.6] },
+      v: { manaRegen: [0.8, 1.4, 2, 2.6] },
       use: 'never',
       name: ['Студёный ключ', 'Cold Spring'],
       text: [
-        'Всем своим героям, где бы ни были, {mpr} маны в секунду. Ей самой вдвое.',
-        'All friendly heroes, wherever they are, get {mpr} mana a second. She herself gets double.',
+        'Всем своим героям, где бы ни были, {manaRegen} маны в секунду. Ей самой вдвое.',
+        'All friendly heroes, wherever they are, get {manaRegen} mana a second. She herself gets double.',
       ],
     },
     {
@@ -124,7 +124,7 @@ export const frostLady: HeroDef = {
     ],
     [
       { ab: 0, k: 'slow', v: 15 },
-      { ab: 2, k: 'mpr', v: 1 },
+      { ab: 2, k: 'manaRegen', v: 1 },
     ],
     [
       { ab: 1, k: 'dur', v: 0.8 },
@@ -149,7 +149,7 @@ export const frostLady: HeroDef = {
             tag: 'open_window',
             unique: true,
             t: 1.5,
-            mpr: av(hero, 2, 'mpr') * (one === hero ? 2 : 1),
+            manaRegen: av(hero, 2, 'manaRegen') * (one === hero ? 2 : 1),
             buff: true,
           });
     },

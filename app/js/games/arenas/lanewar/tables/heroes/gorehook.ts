@@ -19,7 +19,7 @@ export const gorehook: HeroDef = {
   attr: 'str',
   roles: ['off', 'support'],
   stats: { str: [25, 3.3], agi: [13, 1.2], int: [16, 1.6] },
-  base: { dmg: [24, 30], armor: 1, ms: 285, range: 95, bat: 1.7, ap: 0.4 },
+  base: { dmg: [24, 30], armor: 1, walkSpeed: 285, range: 95, attackTime: 1.7, windUp: 0.4 },
   abilities: [
     {
       key: 'long_hook',
@@ -97,7 +97,7 @@ export const gorehook: HeroDef = {
                 tag: 'kitchen_air_slow',
                 src: hero.id,
                 t: 0.6,
-                msPct: -av(hero, slot, 'slow') / 100,
+                walkShare: -av(hero, slot, 'slow') / 100,
                 debuff: true,
               });
             }
@@ -109,12 +109,12 @@ export const gorehook: HeroDef = {
       key: 'second_helping',
       tgt: 'passive',
       cd: [0],
-      v: { str: [1, 1.5, 2, 2.5], mr: [8, 12, 16, 20] },
+      v: { str: [1, 1.5, 2, 2.5], magicResist: [8, 12, 16, 20] },
       use: 'never',
       name: ['Добавка', 'Second Helping'],
       text: [
-        'За каждого врага, павшего рядом, навсегда {str} силы. Магия берёт его на {mr} % слабее.',
-        'For each foe who falls nearby {str} strength for good. Magic is {mr} % weaker on him.',
+        'За каждого врага, павшего рядом, навсегда {str} силы. Магия берёт его на {magicResist} % слабее.',
+        'For each foe who falls nearby {str} strength for good. Magic is {magicResist} % weaker on him.',
       ],
     },
     {
@@ -185,7 +185,7 @@ export const gorehook: HeroDef = {
   learns: [0, 1, 2],
   kit: {
     stats: (hero, sum) => {
-      if (hero.ranks[2]) sum.mr += av(hero, 2, 'mr') / 100;
+      if (hero.ranks[2]) sum.magicResist += av(hero, 2, 'magicResist') / 100;
     },
     onFall: (game, hero, victim) => {
       if (!hero.ranks[2] || hero.dead || hero.illusion || victim.team === hero.team || dist(victim, hero) > 700) return;

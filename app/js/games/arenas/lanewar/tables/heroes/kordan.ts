@@ -20,7 +20,7 @@ export const kordan: HeroDef = {
   attr: 'str',
   roles: ['support', 'off'],
   stats: { str: [24, 3.2], agi: [15, 1.6], int: [18, 2] },
-  base: { dmg: [28, 33], armor: 2, ms: 300, range: 95, bat: 1.7, ap: 0.4 },
+  base: { dmg: [28, 33], armor: 2, walkSpeed: 300, range: 95, attackTime: 1.7, windUp: 0.4 },
   abilities: [
     {
       key: 'claims_visit',
@@ -77,12 +77,12 @@ export const kordan: HeroDef = {
       key: 'good_example',
       tgt: 'passive',
       cd: [0],
-      v: { armor: [2, 3, 4, 5], hpr: [1, 2, 3, 4] },
+      v: { armor: [2, 3, 4, 5], healthRegen: [1, 2, 3, 4] },
       use: 'never',
       name: ['Плечом к плечу', 'Shoulder to Shoulder'],
       text: [
-        'Своим рядом {armor} брони и {hpr} здоровья в секунду.',
-        'Friends nearby get {armor} armour and {hpr} health a second.',
+        'Своим рядом {armor} брони и {healthRegen} здоровья в секунду.',
+        'Friends nearby get {armor} armour and {healthRegen} health a second.',
       ],
     },
     {
@@ -122,7 +122,7 @@ export const kordan: HeroDef = {
       { ab: 0, k: 'cd', v: -3 },
     ],
     [
-      { ab: 2, k: 'hpr', v: 5 },
+      { ab: 2, k: 'healthRegen', v: 5 },
       { ab: 0, k: 'dur', v: 0.6 },
     ],
     [
@@ -150,7 +150,7 @@ export const kordan: HeroDef = {
           unique: true,
           t: 1.5,
           armor: av(hero, 2, 'armor'),
-          hpr: av(hero, 2, 'hpr'),
+          healthRegen: av(hero, 2, 'healthRegen'),
           buff: true,
         });
     },

@@ -19,7 +19,7 @@ export const malgrin: HeroDef = {
   attr: 'int',
   roles: ['mid', 'support'],
   stats: { str: [20, 2.4], agi: [16, 1.5], int: [24, 3.2] },
-  base: { dmg: [21, 27], armor: 2, ms: 295, range: 560, bat: 1.7, ap: 0.4, proj: 950 },
+  base: { dmg: [21, 27], armor: 2, walkSpeed: 295, range: 560, attackTime: 1.7, windUp: 0.4, missileSpeed: 950 },
   abilities: [
     {
       key: 'ink_blot',

@@ -61,7 +61,7 @@ export const minewright: HeroDef = {
   attr: 'int',
   roles: ['support'],
   stats: { str: [20, 2.4], agi: [14, 1.3], int: [23, 2.9] },
-  base: { dmg: [14, 18], armor: 3, ms: 290, range: 500, bat: 1.7, ap: 0.5, proj: 900 },
+  base: { dmg: [14, 18], armor: 3, walkSpeed: 290, range: 500, attackTime: 1.7, windUp: 0.5, missileSpeed: 900 },
   abilities: [
     {
       key: 'land_mine',

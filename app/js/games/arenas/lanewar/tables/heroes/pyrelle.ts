@@ -17,7 +17,7 @@ export const pyrelle: HeroDef = {
   attr: 'int',
   roles: ['mid', 'support'],
   stats: { str: [18, 2.1], agi: [16, 1.5], int: [27, 3.1] },
-  base: { dmg: [15, 21], armor: 0, ms: 295, range: 620, bat: 1.7, ap: 0.55, proj: 900 },
+  base: { dmg: [15, 21], armor: 0, walkSpeed: 295, range: 620, attackTime: 1.7, windUp: 0.55, missileSpeed: 900 },
   abilities: [
     {
       key: 'match_row',
@@ -70,12 +70,12 @@ export const pyrelle: HeroDef = {
       key: 'blaze_spirit',
       tgt: 'passive',
       cd: [0],
-      v: { as: [30, 45, 60, 75], ms: [12, 17, 22, 27], stacks: [3], dur: [10] },
+      v: { attackSpeed: [30, 45, 60, 75], walkSpeed: [12, 17, 22, 27], stacks: [3], dur: [10] },
       use: 'never',
       name: ['Пятки горят', 'Burning Heels'],
       text: [
-        'После каждого заклинания 10 с бьёт чаще на {as} % и бежит быстрее на {ms}, до {stacks} раз.',
-        'After each spell she strikes {as} % faster and runs {ms} faster for 10 s, up to {stacks} times.',
+        'После каждого заклинания 10 с бьёт чаще на {attackSpeed} % и бежит быстрее на {walkSpeed}, до {stacks} раз.',
+        'After each spell she strikes {attackSpeed} % faster and runs {walkSpeed} faster for 10 s, up to {stacks} times.',
       ],
     },
     {
@@ -100,11 +100,11 @@ export const pyrelle: HeroDef = {
   talents: [
     [
       { ab: 0, k: 'dmg', v: 45 },
-      { ab: 2, k: 'ms', v: 12 },
+      { ab: 2, k: 'walkSpeed', v: 12 },
     ],
     [
       { ab: 1, k: 'dmg', v: 90 },
-      { ab: 2, k: 'as', v: 30 },
+      { ab: 2, k: 'attackSpeed', v: 30 },
     ],
     [
       { ab: 1, k: 'dur', v: 0.5 },

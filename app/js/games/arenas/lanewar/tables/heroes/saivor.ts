@@ -21,7 +21,7 @@ export const saivor: HeroDef = {
   attr: 'agi',
   roles: ['carry'],
   stats: { str: [20, 2.2], agi: [23, 2.6], int: [14, 1.8] },
-  base: { dmg: [23, 27], armor: 0, ms: 305, range: 90, bat: 1.6, ap: 0.33 },
+  base: { dmg: [23, 27], armor: 0, walkSpeed: 305, range: 90, attackTime: 1.6, windUp: 0.33 },
   abilities: [
     {
       key: 'top_spin',
@@ -43,7 +43,7 @@ export const saivor: HeroDef = {
           t: av(hero, slot, 'dur'),
           immune: true,
           buff: true,
-          ms: 20,
+          walkSpeed: 20,
           tick: () => {
             if ((due += 1) % 8 !== 0) return;
             for (const unit of enemyTargets(game, hero, hero.x, hero.y, 280))
@@ -72,7 +72,7 @@ export const saivor: HeroDef = {
           wardHits: 1,
           expires: game.time + av(hero, slot, 'dur'),
         });
-        ward.base = { ...ward.base, vision: [400, 400], ms: 0 };
+        ward.base = { ...ward.base, vision: [400, 400], walkSpeed: 0 };
         recalc(game, ward);
         ward.tick = () => {
           if (game.tickN % 15 !== 0) return;

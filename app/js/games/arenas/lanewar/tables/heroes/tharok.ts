@@ -17,7 +17,7 @@ export const tharok: HeroDef = {
   attr: 'str',
   roles: ['off', 'carry'],
   stats: { str: [25, 3.4], agi: [17, 1.8], int: [16, 1.4] },
-  base: { dmg: [27, 32], armor: 1, ms: 300, range: 90, bat: 1.7, ap: 0.35 },
+  base: { dmg: [27, 32], armor: 1, walkSpeed: 300, range: 90, attackTime: 1.7, windUp: 0.35 },
   abilities: [
     {
       key: 'stomp_sorry',
@@ -45,19 +45,19 @@ export const tharok: HeroDef = {
       tgt: 'none',
       cd: [22, 20, 18, 16],
       mana: [50],
-      v: { as: [30, 45, 60, 75], ms: [25, 30, 35, 40], dur: [7] },
+      v: { attackSpeed: [30, 45, 60, 75], walkSpeed: [25, 30, 35, 40], dur: [7] },
       use: 'self',
       name: ['Точит топор', 'The Whetstone Sings'],
       text: [
-        '{dur} с бьёт чаще на {as} % и шагает быстрее на {ms}.',
-        'For {dur} s he strikes {as} % faster and strides {ms} faster.',
+        '{dur} с бьёт чаще на {attackSpeed} % и шагает быстрее на {walkSpeed}.',
+        'For {dur} s he strikes {attackSpeed} % faster and strides {walkSpeed} faster.',
       ],
       cast: (game, hero, _aim, slot) =>
         void addStatus(game, hero, {
           tag: 'whetstone',
           t: av(hero, slot, 'dur'),
-          as: av(hero, slot, 'as'),
-          ms: av(hero, slot, 'ms'),
+          attackSpeed: av(hero, slot, 'attackSpeed'),
+          walkSpeed: av(hero, slot, 'walkSpeed'),
           buff: true,
         }),
     },
@@ -96,14 +96,14 @@ export const tharok: HeroDef = {
         damage(game, hero, target, 99_999, 'pure', { pierce: true });
         if (!target.dead || target.kind !== 'hero') return;
         hero.cds[slot] = 0;
-        addStatus(game, hero, { tag: 'no_hard_feelings', t: 6, msPct: 0.25, buff: true });
+        addStatus(game, hero, { tag: 'no_hard_feelings', t: 6, walkShare: 0.25, buff: true });
       },
     },
   ],
   talents: [
     [
       { ab: 0, k: 'dmg', v: 60 },
-      { ab: 1, k: 'as', v: 25 },
+      { ab: 1, k: 'attackSpeed', v: 25 },
     ],
     [
       { ab: 0, k: 'cd', v: -2 },
@@ -111,7 +111,7 @@ export const tharok: HeroDef = {
     ],
     [
       { ab: 3, k: 'threshold', v: 90 },
-      { ab: 1, k: 'ms', v: 30 },
+      { ab: 1, k: 'walkSpeed', v: 30 },
     ],
     [
       { ab: 0, k: 'dur', v: 0.8 },

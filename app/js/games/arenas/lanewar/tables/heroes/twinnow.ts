@@ -20,7 +20,7 @@ export const twinnow: HeroDef = {
   attr: 'agi',
   roles: ['carry', 'mid'],
   stats: { str: [19, 2.2], agi: [23, 3], int: [17, 1.9] },
-  base: { dmg: [22, 27], armor: 1, ms: 310, range: 100, bat: 1.7, ap: 0.35 },
+  base: { dmg: [22, 27], armor: 1, walkSpeed: 310, range: 100, attackTime: 1.7, windUp: 0.35 },
   abilities: [
     {
       key: 'braver_me',
@@ -46,12 +46,12 @@ export const twinnow: HeroDef = {
       tgt: 'none',
       cd: [24, 21, 18, 15],
       mana: [70],
-      v: { dur: [2, 2.75, 3.5, 4.25], ms: [15, 20, 25, 30] },
+      v: { dur: [2, 2.75, 3.5, 4.25], walkSpeed: [15, 20, 25, 30] },
       use: 'escape',
       name: ['Это был не я', 'It Was Not Me'],
       text: [
-        '{dur} с его не видно, и бежит он быстрее на {ms} %. На месте остаётся копия.',
-        'Nobody sees him for {dur} s, and he runs {ms} % faster. A copy stays behind.',
+        '{dur} с его не видно, и бежит он быстрее на {walkSpeed} %. На месте остаётся копия.',
+        'Nobody sees him for {dur} s, and he runs {walkSpeed} % faster. A copy stays behind.',
       ],
       cast: (game, hero, _aim, slot) => {
         game.copyHero(hero, hero.x, hero.y, 0.25, 3, 5);
@@ -59,7 +59,7 @@ export const twinnow: HeroDef = {
           tag: 'not_me',
           t: av(hero, slot, 'dur'),
           invis: true,
-          msPct: av(hero, slot, 'ms') / 100,
+          walkShare: av(hero, slot, 'walkSpeed') / 100,
           buff: true,
         });
       },
@@ -127,7 +127,8 @@ export const twinnow: HeroDef = {
     onHit: (game, hero) => {
       if (!hero.ranks[2]) return 0;
       const near = hero.illusion
-        ? unitsIn(game, hero.x, hero.y, 900, ({ hid, team }) => hid === hero.hid && team === hero.team).length - 1
+        ? unitsIn(game, hero.x, hero.y, 900, ({ heroId, team }) => heroId === hero.heroId && team === hero.team)
+            .length - 1
         : copies(game, hero).filter((one) => dist(one, hero) < 900).length;
       return av(hero, 2, 'dmg') * (1 + Math.min(4, near));
     },

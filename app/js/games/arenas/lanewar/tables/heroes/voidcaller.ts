@@ -20,7 +20,7 @@ export const voidcaller: HeroDef = {
   attr: 'int',
   roles: ['mid', 'off'],
   stats: { str: [20, 2.4], agi: [14, 1], int: [23, 3] },
-  base: { dmg: [19, 25], armor: 1, ms: 300, range: 500, bat: 1.7, ap: 0.4, proj: 900 },
+  base: { dmg: [19, 25], armor: 1, walkSpeed: 300, range: 500, attackTime: 1.7, windUp: 0.4, missileSpeed: 900 },
   abilities: [
     {
       key: 'void_grip',
@@ -73,10 +73,10 @@ export const voidcaller: HeroDef = {
             ...spawn.base,
             dmg: [dmg, dmg + 4],
             armor: 2,
-            ms: 350,
+            walkSpeed: 350,
             range: 360,
-            bat: 1.1,
-            proj: 900,
+            attackTime: 1.1,
+            missileSpeed: 900,
             vision: [700, 700],
           };
           recalc(game, spawn);
@@ -145,7 +145,7 @@ export const voidcaller: HeroDef = {
                 pierce: true,
               });
               const away = dist(unit, { x, y });
-              if (away > 40 && unit.base.ms > 0)
+              if (away > 40 && unit.base.walkSpeed > 0)
                 game.place(unit, unit.x + ((x - unit.x) / away) * 7, unit.y + ((y - unit.y) / away) * 7);
             }
           },
