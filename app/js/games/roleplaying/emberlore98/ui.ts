@@ -14,6 +14,7 @@ import { Book } from './front/book.ts';
 import { Chest } from './front/chest.ts';
 import { Newcomer } from './front/creation.ts';
 import { hearEvents } from './front/events.ts';
+import { howTo } from './front/how-to.ts';
 import { Hud } from './front/hud.ts';
 import { Loading } from './front/loading.ts';
 import { Over } from './front/over.ts';
@@ -190,6 +191,7 @@ export class UI {
         chosen: '#6a3a18',
       },
       sound: () => this.audio.play('click'),
+      help: () => howTo(this),
     });
     this.bookmark = new Bookmark(stage, {
       saves: this.shelf,
@@ -453,6 +455,7 @@ export class UI {
         { label: 'Сохранить', stays: true, act: () => this.openSlots(true), isDisabled: !g?.canSave },
         { label: 'Загрузить', stays: true, act: () => this.openSlots(false), isDisabled: !this.bookmark.isThere },
         { label: 'Настройки', stays: true, act: () => this.openSettings() },
+        { label: 'Как тут живут', stays: true, act: () => this.menus.open(howTo(this)) },
         { label: 'Клавиши', stays: true, act: () => this.menus.keys() },
         { label: 'Главное меню', stays: true, act: () => this.leaveGame() },
       ],

@@ -8,6 +8,7 @@ export interface Look {
   kind?: string;
   race?: string;
   sex?: string;
+  face?: 'old';
   skin?: string;
   hair?: string;
   /** 0 is bald; see `view/models.ts`. */

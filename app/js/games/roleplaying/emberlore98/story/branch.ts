@@ -170,20 +170,20 @@ export const branch: StoryModule = {
   },
   people: `
 ce_father | Корней Подсучный | m elf s2 h#8a8a7a c3 t#5a6a3a | talk steal=acorn | Лови! А, нет, показалось.
-ce_elder | Бабка Вяза | f elf s3 h#d8d8c8 c7 t#6a5a3a z0.94 | talk | Тише! Сейчас упадёт. Вот. Нет.
+ce_elder | Бабка Вяза | f elf s3 h#d8d8c8 c7 t#6a5a3a z0.94 armor=dress face=old | talk | Тише! Сейчас упадёт. Вот. Нет.
 ce_luka_npc | Лука | m elf s0 h#5a3a22 c3 e#5a8a3a t#8a3a4a | talk=ce_luka_first chest=wedding_clothes boots=leather_boots | Я не волнуюсь. Это сук качается.
 ce_olha | Ольха | f elf s2 h#6a3a1a c6 t#e8dcc8 | talk chest=wedding_clothes | Фата за сучок. Третий раз. Примета?
 ce_lipka | Липка | f elf s2 h#c8a04a c6 t#7a9a4a z0.9 | talk | Ла-ла… Чего? Я распеваюсь!
 ce_fiddler | Скрипач Сучок | m elf s1 h#3a2a1a c5 t#7a4a2a hat=feather | talk pose=talk steal=lute_string | Играю с той ноты, на которой уронил.
 ce_kid | Жёлудь | m elf s2 h#8a5a2a c2 t#8a6a3a z0.66 | talk wander | Я ронял! Я сверху ронял! Один раз!
-ce_aunt | Тётка Кора | f elf s1 h#a8a8a4 c7 t#7a5a3a | talk | Лавка на суку. Держитесь за товар.
+ce_aunt | Тётка Кора | f elf s1 h#a8a8a4 c7 t#7a5a3a armor=dress | talk | Лавка на суку. Держитесь за товар.
 ce_guard | Стражник Падун | m elf s5 h#3a2a1a c1 b2 t#4a5a6a | talk chest=chain_chest head=helmet_iron main=mace_iron | Семь раз. И ни одного нарочно.
 ce_griffin | Почтовый грифон Хват | m kind=griffin col=#c89a5a | talk | Распишись! Да не на мне!
 ce_catcher | Ловец Мох | m elf s4 h#5a6a3a c3 b3 t#4a5a3a | talk pose=sit | Жду. Всегда что-нибудь да прилетит.
 hb_lipka | Липка | f elf s2 h#c8a04a c6 t#7a9a4a z0.9 | talk | …
 hb_lord | Аскольд Верхосук | m elf s0 h#e8e0c8 c3 t#6a3a6a armor=noble | talk | Тише. Гости не любят.
 hb_servant | Слуга Лист | m elf s2 h#4a3a2a c1 t#5a5a6a | talk steal=silver_spoon dc=2 | Чего изволите уронить?
-hb_gran | Бабушка Верхосук | f elf s5 h#f0ece0 c7 t#6a4a6a armor=noble z0.9 | talk steal=honey_cake | Я раньше жила внизу. Только тс.
+hb_gran | Бабушка Верхосук | f elf s5 h#f0ece0 c7 t#6a4a6a armor=noble z0.9 face=old | talk steal=honey_cake | Я раньше жила внизу. Только тс.
 `,
   quests: {
     ce: {

@@ -129,7 +129,7 @@ export const clan: StoryModule = {
 se_keeper | Хранительница Мара | f elf s3 h#c8c8b8 c6 t#5a6a4a e#4a7a5a tattoo=kinmark | talk | Ноги помнят. Голова догонит.
 se_yaska_npc | Яська | m elf s5 h#d8c89a c3 e#4a9a6a t#4a6a3a tattoo=kinmark | talk=se_yaska_first main=shortbow_iron chest=sylvar_armor boots=sylvar_boots | Тс! Иди сюда! Нет, громко иди!
 se_singer | Певунья Сойя | f elf s2 h#6a3a1a c4 t#7a8a4a tattoo=kinmark | talk steal=lute_string | Куплет про завтра я спою завтра.
-se_gran | Прабабка Ива | f elf s5 h#f0f0e4 c7 t#6a5a4a z0.9 tattoo=kinmark | talk steal=honey_cake | Мы тут уже были. Или это я была.
+se_gran | Прабабка Ива | f elf s5 h#f0f0e4 c7 t#6a5a4a z0.9 tattoo=kinmark armor=dress face=old | talk steal=honey_cake | Мы тут уже были. Или это я была.
 se_child | Малой Хвоя | m elf s0 h#c8a05a c2 t#5a7a3a z0.64 | talk wander | Я не отстал! Я с другой стороны первый!
 se_smith | Оружейница Роса | f elf s1 h#3a2a1a c8 t#4a5a3a tattoo=kinmark | talk | Тетиву смазать? Ухо смазать?
 se_deer | Вьючный козёл Упор | m kind=goat col=#c8b89a | talk | Ме. Не пойду. Ме.

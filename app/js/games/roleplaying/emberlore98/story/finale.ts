@@ -87,7 +87,7 @@ g_toller | Подмостный | m ogre kind=ogre s#6a7a5a armor=rags w1.2 | ta
 g_savva | Савва Ножик | m s1 h#2a2018 c3 b1 t#5a4a3a | talk chest=leather_chest main=dagger_steel | Я мимо шёл! Нарочно мимо!
 g_frol | Фрол Памятный | m s2 h#3a2a1a c1 b1 t#6a2a2a w1.1 armor=apron | talk | За этот ужин никто никому. Я проверил.
 g_grozny | Грознодол | m s1 h#3a2a20 c3 b3 t#5a2a3a armor=noble | talk | Добрый вечер, я Грознодол! (Звенит посуда.)
-g_gran | Бабка Степаниды | f s5 h#f4f0e8 c7 t#4a3a4a z0.8 | talk | Мне сто два, и я голодная!
+g_gran | Бабка Степаниды | f s5 h#f4f0e8 c7 t#4a3a4a z0.8 armor=dress face=old hat=kerchief | talk | Мне сто два, и я голодная!
 g_count | Граф Ревень | m s5 h#2a2020 c5 b2 t#4a6a3a armor=noble | talk pose=sit | …
 g_askold | Аскольд Верхосук | m elf s0 h#e8e0c8 c3 t#6a3a6a armor=noble | talk | Я уже падал! Спросите!
 g_grask | Граск Полушка | m dwarf s2 h#1a1412 c1 b5 t#6a1a3a w1.3 | talk | Кому ещё должен? Становитесь в очередь.

@@ -58,7 +58,7 @@ export const nightmarket: StoryModule = {
 nm_galka | Галка | f elf s2 h#1a1a22 c6 e#2a3a5a t#4a2a3a w0.95 | talk chest=leather_chest boots=leather_boots | Не трогай. Это уже украдено.
 nm_gate | Привратник Честнов | m s1 h#5a4a3a c1 b3 t#3a3a3a w1.2 | talk main=mace_iron | Вход один грош. Или возьмите, где лежит.
 nm_honest | Торговец Ничьё | m s3 h#2a1a10 c0 b2 t#5a4a2a | talk steal=money:20 dc=2 | Упало! Само! Прямо с полки!
-nm_hat | Бабка, которая ищет шапку | f s5 h#e8e4dc c7 t#6a5a7a z0.88 | talk | Синяя. С помпоном. Не видал{g:|а}?
+nm_hat | Бабка, которая ищет шапку | f s5 h#e8e4dc c7 t#6a5a7a z0.88 armor=dress face=old | talk | Синяя. С помпоном. Не видал{g:|а}?
 nm_memory | Скупщик воспоминаний | m s5 h#c8c8c8 c5 b4 t#2a3a3a armor=robe | talk steal=owl_brew dc=3 | Первый поцелуй! Почти новый!
 nm_cat | Кот Бушлат | m kind=cat col=#c8743a | talk | Мр.
 `,

@@ -70,7 +70,7 @@ export const noble: StoryModule = {
       build: (b) => {
         yard(b);
         b.spot('start', 22, 30, Math.PI).spot('table', 22, 12, Math.PI).spot('cellar', 38, 32);
-        b.npc('hn_gran', 16, 31, 1)
+        b.npc('hn_gran', 15, 31, 0)
           .npc('hn_cook', 6, 21, 2, { unless: 'hn_dined' })
           .npc('hn_father', 22, 7, 0)
           .npc('hn_mother', 24, 7, 0);
@@ -132,7 +132,7 @@ export const noble: StoryModule = {
   people: `
 hn_father | Барон Будимир | m s1 h#8a8a86 c1 b3 t#3a4a6a w1.2 armor=noble | talk | К столу!
 hn_mother | Баронесса Милолика | f s2 h#8a3a1a c7 t#6a2a3a armor=noble | talk | Локти со стола.
-hn_gran | Бабушка Фёкла | f s5 h#e0dcd0 c7 t#5a4a6a w1.1 z0.86 | talk steal=honey_cake | Что? Кого кормить?
+hn_gran | Бабушка Фёкла | f s5 h#e0dcd0 c7 t#5a4a6a w1.1 z0.86 armor=dress face=old hat=kerchief | talk pose=sit steal=honey_cake | Что? Кого кормить?
 hn_cook | Глаша | f s1 h#c89a4a c4 t#a8603a w1.25 armor=apron hat=chef | talk steal=sausage dc=1 | Кто трогал крышку?
 hn_brother | Всеслав | m s0 h#6a3418 c3 b1 t#3a4a6a | talk chest=coldcrest_chest main=longsword_steel boots=chain_boots | Завтра. Всё завтра.
 hn_count | Граф Ревень | m s5 h#2a2020 c5 b2 t#4a6a3a armor=noble | talk steal=money:40 dc=3 | Тише, прошу вас.

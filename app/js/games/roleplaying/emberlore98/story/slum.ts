@@ -213,7 +213,7 @@ p_master | Распорядитель Глум | m dwarf s1 h#e0e0d8 c5 b4 t#8a2
 p_fan1 | Болельщик | m dwarf s0 h#3a2a1a c1 b3 t#5a6a3a | pose=cheer | Дубина! Дубина!
 p_fan2 | Болельщица | f dwarf s2 h#c8a04a c7 b1 t#6a3a5a | pose=cheer | Бей! Нет, не так! Так!
 p_fan3 | Ставлю-на-всех | m dwarf s5 h#a8541a c0 b4 t#3a4a6a | pose=cheer steal=money:30 | Я поставил на обоих! Я не могу проиграть! Я не могу выиграть!
-p_fan4 | Бабушка Хильды | f dwarf s1 h#f0f0e8 c7 b1 t#8a4a4a z0.9 | pose=cheer steal=honey_cake | Хильдочка, шарф!
+p_fan4 | Бабушка Хильды | f dwarf s1 h#f0f0e8 c7 b1 t#8a4a4a z0.9 armor=dress face=old | pose=cheer steal=honey_cake | Хильдочка, шарф!
 p_prince | Принц Торлин | m dwarf s0 h#c8761e c1 b4 t#6a3a1a armor=dwarf | | Хорош, Дубина! Похудел!
 j_old | Старый должник | m dwarf s1 h#f0f0e8 c2 b5 t#5a5044 z0.92 | talk pose=sit | Сорок лет. За шапку.
 j_guard | Сторож Пим | m dwarf s0 h#8a4a1a c1 b2 t#5a4a3a | talk steal=bread | Я вас не слышу. Мне доплачивают.

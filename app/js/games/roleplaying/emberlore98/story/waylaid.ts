@@ -149,7 +149,7 @@ wr_mother | Секлетея, мать жениха | f s1 h#8a8a86 c7 t#4a3a6a 
 wr_friend | Дружка Гордей | m s3 h#6a3418 c1 b2 t#8a2a2a w1.1 | talk steal=money:25 dc=2 | Горько! Не рано? Тогда кисло!
 wr_priest | Костровой дьяк Фаддей | m s5 h#d8d8d0 c5 b4 t#3a3a4a armor=robe | talk | Согласны ли вы… Я это уже говорил. Сорок раз.
 q_last | Крайний | m s1 h#4a3020 c1 b1 t#5a5a4a | talk | Я последний. Был. Теперь вы.
-q_can | Тётка с бидоном | f s2 h#8a5a2a c7 t#6a4a6a w1.3 | talk steal=cheese dc=1 | Я женщина воспитанная. Пока.
+q_can | Тётка с бидоном | f s2 h#8a5a2a c7 t#6a4a6a w1.3 armor=dress hat=kerchief | talk steal=cheese dc=1 | Я женщина воспитанная. Пока.
 q_boy | Стёпа, занял за деда | m s2 h#c89a4a c1 t#4a6a8a z0.72 | talk | Дедушка отошёл. В прошлом году.
 q_twin | Первый из двух одинаковых | m s0 h#2a2018 c5 t#4a5a3a | talk | Он за мной.
 q_twin2 | Второй из двух одинаковых | m s0 h#2a2018 c5 t#4a5a3a | talk=q_twin | Он передо мной. Но это временно.

@@ -34,6 +34,18 @@ function invert(m: Matrix): Matrix {
   return new Float32Array([0, 1, 2, 3].flatMap((c) => [0, 1, 2, 3].map((row) => rows[row]![4 + c]!)));
 }
 
+/** How far a door opens. */
+export const openTurn = 1.65;
+/** Half of its width, from the hinge. */
+const halfLeaf = 0.49;
+export const hingeOf = ({ x, z, rot = 0 }: AreaObject): readonly [x: number, z: number, along: number] =>
+  rot % 2 ? [x, z + halfLeaf, Math.PI / 2] : [x - halfLeaf, z, 0];
+/** The middle of an open leaf. */
+function leafOf(door: AreaObject): readonly [x: number, z: number] {
+  const [x, z, along] = hingeOf(door);
+  return [x + Math.cos(along + openTurn) * halfLeaf, z - Math.sin(along + openTurn) * halfLeaf];
+}
+
 /** Where one looks from, and what lies under a point of the picture. */
 export class Eye {
   V: Matrix = M4.ident();
@@ -112,7 +124,10 @@ export class Eye {
     for (const obj of game.objs) {
       if (!['door', 'box', 'exit', 'use'].includes(obj.t) || !game.objOn(obj)) continue;
       const y = L.nav.heightAt(obj.x, obj.z);
-      column(obj.x, y, obj.z, obj.t === 'exit' ? 0.9 : 0.55, obj.t === 'door' ? 2.2 : 1.1, { obj }, 0.4);
+      // Through an open door one walks: it is shut by its leaf.
+      const [x, z, r] =
+        obj.t === 'door' && obj.open ? [...leafOf(obj), 0.3] : [obj.x, obj.z, obj.t === 'exit' ? 0.9 : 0.55];
+      column(x, y, z, r, obj.t === 'door' ? 2.2 : 1.1, { obj }, 0.4);
     }
     if (found) return found;
     // Down to the ground, in steps that grow finer.

@@ -315,6 +315,34 @@ function wizardHat({ cloth, id }: Hat): void {
     { segs: 12, col: '#d8b04a' },
   );
 }
+/** Over the hair, and tied under the chin. */
+function kerchief({ cloth, tint }: Hat): void {
+  const col = mix(tint, '#f0e4d0', 0.45);
+  cloth.tube(
+    [
+      [0, cy - 0.15, -0.075, 0.09, 0.05],
+      [0, cy - 0.06, -0.05, 0.126, 0.09],
+      [0, cy + 0.05, -0.034, 0.131, 0.112],
+      [0, cy + 0.115, -0.022, 0.1, 0.108],
+      [0, cy + 0.152, -0.02, 0.03, 0.04],
+    ],
+    { segs: 14, col },
+  );
+  for (const side of [1, -1]) {
+    cloth.line(
+      [
+        [side * 0.113, cy + 0.04, 0.03],
+        [side * 0.105, cy - 0.05, 0.042],
+        [side * 0.062, cy - 0.125, 0.05],
+        [0, cy - 0.15, 0.066],
+      ],
+      0.028,
+      0.014,
+      { segs: 6, col: shade(col, 0.94) },
+    );
+    cloth.rod([0, cy - 0.15, 0.074], [side * 0.042, cy - 0.2, 0.09], 0.012, 0.018, { segs: 5, col });
+  }
+}
 function notaryHat({ cloth }: Hat): void {
   cloth.tube(
     [
@@ -401,6 +429,7 @@ const covering: Readonly<Record<string, (hat: Hat) => void>> = {
   hat_mage: wizardHat,
   mage: wizardHat,
   hat_notary: notaryHat,
+  kerchief,
 };
 const sitting: Readonly<Record<string, (hat: Hat) => void>> = {
   crown_paper: crown,
@@ -505,7 +534,7 @@ function noseAndCheeks({ skin, surface, look, kin, col, isMute, isStone }: Face)
 }
 
 function mouth({ skin, look, kin, col, isStone }: Face): void {
-  const lips: Colour = look.sex === 'f' ? mix(col, '#b8343a', 0.6) : mix(col, '#7a3428', 0.5);
+  const lips: Colour = look.sex === 'f' && look.face !== 'old' ? mix(col, '#b8343a', 0.6) : mix(col, '#7a3428', 0.5);
   const curve = kin === 'ogre' || kin === 'goblin' ? 1.5 : 1;
   skin.line(
     [
@@ -590,6 +619,42 @@ function eyes(face: Face): void {
   }
 }
 
+/** What eighty years of laughing and scolding leave. */
+function folds({ skin, col }: Face): void {
+  const crease = shade(col, 0.72);
+  const draw = (line: readonly P3[], r = 0.0028) => skin.line(line, r, r * 0.5, { segs: 4, col: crease });
+  for (const [y, half] of [
+    [0.07, 0.036],
+    [0.085, 0.028],
+  ] as const)
+    draw([
+      [-half, cy + y, 0.099],
+      [0, cy + y + 0.004, 0.108],
+      [half, cy + y, 0.099],
+    ]);
+  for (const side of [1, -1]) {
+    draw(
+      [
+        [side * 0.021, cy - 0.03, 0.107],
+        [side * 0.04, cy - 0.058, 0.098],
+        [side * 0.043, cy - 0.086, 0.084],
+      ],
+      0.0036,
+    );
+    draw([
+      [side * 0.026, cy - 0.006, 0.106],
+      [side * 0.044, cy - 0.012, 0.101],
+      [side * 0.06, cy - 0.004, 0.091],
+    ]);
+    for (const up of [0.012, 0, -0.01])
+      draw([
+        [side * 0.07, cy + 0.014 + up * 0.4, 0.084],
+        [side * 0.086, cy + 0.014 + up * 1.4, 0.066],
+      ]);
+    skin.ball(side * 0.052, cy - 0.088, 0.058, 0.026, 0.024, 0.02, { segs: 7, rows: 5, col: shade(col, 0.95) });
+  }
+}
+
 function tattoos(skin: Geo, look: Look): void {
   if (look.tattoo === 'kinmark')
     for (let at = 0; at < 3; at++)
@@ -626,6 +691,7 @@ export function buildHead(on: Batches, look: Look, kin: string, hatId: string | 
   if (!isMute) mouth(face);
   eyes(face);
   ears(surface, kin, col);
+  if (look.face === 'old') folds(face);
   tattoos(skin, look);
   const hat = hatId ?? look.hat;
   const hidesHair = hat ? hats(on, hat, look.tint ?? '#5a4a38') : false;

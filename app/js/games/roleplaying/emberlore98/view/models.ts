@@ -58,6 +58,7 @@ export const ARMOR_LOOKS: Readonly<Record<string, ArmorLook>> = {
   robe: { col: '#4a5a8a', legCol: '#3a3428', trim: '#c8a04a', skirt: 'long' },
   noble: { col: '#6a2a3a', legCol: '#3a3040', trim: '#d8b04a', skirt: 'short' },
   wedding: { col: '#e8dcc0', legCol: '#8a6a4a', trim: '#c83a3a', skirt: 'short' },
+  dress: { col: '#6a5a6a', legCol: '#4a3a34', trim: '#cabfa8', skirt: 'long' },
   apron: { col: '#a8603a', legCol: '#5a4030', trim: '#e8e0cc', skirt: 'long' },
   rags: { col: '#6a5a44', legCol: '#4a3e30', skirt: 'short' },
   leather: { col: '#7a5234', legCol: '#4a3a2a', trim: '#3a281a', tex: 'leather', pads: 0.6 },
@@ -84,7 +85,7 @@ export const ARMOR_LOOKS: Readonly<Record<string, ArmorLook>> = {
   dwarf: { col: '#a89070', legCol: '#5a4a3a', trim: '#d8a83a', tex: 'metal', pads: 1, skirt: 'short' },
   stone: { col: '#8a8478', legCol: '#7a746a', tex: 'rock', pads: 1.3 },
 };
-const clothLike = ['robe', 'noble', 'cloth', 'wedding'];
+const clothLike = ['dress', 'robe', 'noble', 'cloth', 'wedding'];
 
 export interface ArmorColours {
   a: ArmorLook;

@@ -2,12 +2,13 @@ import { M4 } from '#lib/gpu/matrices.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { Work } from '#lib/slices.ts';
 import type { Game } from '../rules/game.ts';
+import { sightLine } from '../rules/nav.ts';
 import { isAlive } from '../rules/states.ts';
 import type { Creature } from '../rules/types.ts';
 import { PROPS } from '../tables/props.ts';
 import { Air } from './air.ts';
 import { Brush, cutOut, type DrawOptions, ownLight, type Uploaded, white } from './brush.ts';
-import { type Camera, Eye } from './eye.ts';
+import { type Camera, Eye, hingeOf, openTurn } from './eye.ts';
 import { Figures } from './figures.ts';
 import { placeOf, sightOfProps } from './furniture.ts';
 import { Batches, type Rgb, rgb } from './geo.ts';
@@ -83,7 +84,7 @@ export class Renderer {
     gl.depthMask(true);
     gl.uniform1f(u.uFog!, theme.fog);
     const seen = fighters(game);
-    this.openView(seen);
+    this.openView(game.combat ? seen : [...seen, ...company(game)]);
     const lit = { lit: true, sunC: theme.sun };
     land.drawWalls(lit);
     land.furniture.choose(cam);
@@ -111,7 +112,7 @@ export class Renderer {
   private isNear = ({ x, z }: { x: number; z: number }, { tx, tz }: Camera): boolean =>
     Math.hypot(x - tx, z - tz) < sightOfProps;
 
-  /** The leader, who comes first, is never hidden, nor are those who fight. */
+  /** The leader, who comes first, is never hidden, nor are those who fight or stand near him. */
   private openView(seen: readonly Creature[]): void {
     const { gl, view } = this;
     const { u } = this.brush.main;
@@ -147,14 +148,12 @@ export class Renderer {
     for (const obj of game.objs) {
       const isProp = obj.t === 'prop' && (obj.if || obj.unless) && game.objOn(obj);
       if (obj.t === 'door') {
-        const wanted = obj.open ? 1.65 : 0;
+        const wanted = obj.open ? openTurn : 0;
         const turn = this.turns.get(obj.sk) ?? wanted;
         const next = Math.abs(turn - wanted) < 0.02 ? wanted : turn + (wanted - turn) * 0.14;
         this.turns.set(obj.sk, next);
-        const along = (obj.rot ?? 0) % 2 ? Math.PI / 2 : 0;
-        const base = L.nav.heightAt(obj.x, obj.z);
-        const hinge = along ? M4.translate(obj.x, base, obj.z + 0.49) : M4.translate(obj.x - 0.49, base, obj.z);
-        const matrix = M4.chain(hinge, M4.rotY(along + next));
+        const [x, z, along] = hingeOf(obj);
+        const matrix = M4.chain(M4.translate(x, L.nav.heightAt(obj.x, obj.z), z), M4.rotY(along + next));
         for (const { tex, mesh } of this.thing('door', doorMesh))
           this.brush.drawMesh(mesh, tex, matrix, { ...lit, tint: obj.lit ? [1.4, 1.3, 1.1] : white });
       } else if (obj.t === 'box' || isProp) {
@@ -292,6 +291,15 @@ function fighters({ leader, combat, ents }: Game): Creature[] {
       c !== leader && isAlive(c) && (c.faction === 'party' || (c.faction === 'hostile' && c.aware)) && away(c) < 16,
   );
   return [leader, ...others.sort((a, b) => away(a) - away(b))].slice(0, mostHoles);
+}
+
+/** Whom the leader sees from near is not hidden from the player either. */
+function company({ leader, ents, L }: Game): Creature[] {
+  if (!leader || !L) return [];
+  const away = ({ x, z }: Creature) => Math.hypot(x - leader.x, z - leader.z);
+  const near = ents.filter((c) => c.kind === 'npc' && !c.gone && !c.dead && away(c) < 7);
+  const seen = near.filter(({ x, z }) => sightLine(L.nav, leader.x, leader.z, x, z));
+  return seen.sort((a, b) => away(a) - away(b)).slice(0, mostHoles - 1);
 }
 
 export interface Mark {
