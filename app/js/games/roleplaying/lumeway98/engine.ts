@@ -15,7 +15,7 @@ import * as simulation from './data/board-tag.ts';
 import { CHARS, CLASHES, TRAIL_P } from './data/chars.ts';
 import { CONES, coneText, SIGNATURES, STANDARD } from './data/cones.ts';
 import { CONTACT } from './data/contact.ts';
-import { ascCap, ascPhase, TL_ASC_ITEMS, TRACE_PATH_LINES, TRACES, TUNING } from './data/costs.ts';
+import { ascCap, ascPhase, TL_ASC_ITEMS, TRACES, TUNING } from './data/costs.ts';
 import { DOCS } from './data/docs.ts';
 import { AIMS, ELEMENTS, PATHS, STATS, TAGS } from './data/elements.ts';
 import { type BattleGround, ENCOUNTERS, FH, GLENDOR, GLENDOR_TIERS } from './data/encounters.ts';
@@ -146,7 +146,8 @@ export const Lumeway98 = {
   CONTACT,
   FH,
   TRACES,
-  TRACE_PATH_LINES,
+  /** Which things a path asks for: those of its own name. */
+  TRACE_PATH_LINES: Object.keys(PATHS).map((path) => [path, path] as const),
   TL_ASC_ITEMS,
   MAPS,
   TILES,

@@ -56,8 +56,8 @@ export class UI {
   private readonly announcer = new Announcer();
   private readonly crewButton = new CrewButton();
   private screens: Screen[] = [];
-  /** Where a game of «Рубеж» may be waiting. */
-  board: HubScreen | undefined;
+  /** Tables of «Рубеж» by their codes, the own one without; on each a game may be waiting. */
+  readonly tables = new Map<string, HubScreen>();
   private time = 0;
   private hushed = 0;
   /** Where the pointer was when something was chosen. */
@@ -164,8 +164,8 @@ export class UI {
       map: undefined,
       talk: undefined,
       battleView: undefined,
-      board: undefined,
     });
+    this.tables.clear();
     this.screens = [];
     this.time = 0;
     this.sound.music('title');
@@ -194,7 +194,7 @@ export class UI {
     const journey = new Journey(game);
     this.journey = journey;
     this.battleView = undefined;
-    this.board = undefined;
+    this.tables.clear();
     this.screens = [];
     this.map = new MapView(this.blocks, journey);
     this.talk = new TalkView(this.blocks, journey, () => void this.sound.play('blip'));
@@ -277,9 +277,10 @@ export class UI {
   private leave(): void {
     void this.panels.leave(this.loss !== '', () => this.showTitle(), this.loss);
   }
-  /** What no save tells: a game at the table, and a fight that is not of the story. */
+  /** What no save tells: games at tables, and a fight that is not of the story. */
   private get loss(): string {
-    if (this.board?.isPlaying) return 'На столе осталась партия в «Рубеж», и она не запомнится. Уйти?';
+    if ([...this.tables.values()].some(({ isPlaying }) => isPlaying))
+      return 'На столе осталась партия в «Рубеж», и она не запомнится. Уйти?';
     return this.battleView && !this.journey!.battle ? 'Этот бой не запомнится. Уйти?' : '';
   }
   mayClose(): boolean {
@@ -405,7 +406,7 @@ export class UI {
     this.drawNotices(passing);
     blocks.drawToast();
     if (!this.panels.isOpen) this.drawTip();
-    if (this.game) this.game.state.seconds += passing;
+    this.game?.pass(passing);
     if (passing) this.bookmark.step(passing);
   }
 

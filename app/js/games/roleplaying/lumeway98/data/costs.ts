@@ -47,11 +47,6 @@ export const CONE_ASC: Readonly<Record<3 | 4 | 5, readonly AscRow[]>> = {
   5: coneRows(1),
 };
 
-/** Which things a path asks for: the path, and the family of its items. */
-export const TRACE_PATH_LINES: readonly (readonly [PathId, string])[] = (
-  ['edge', 'flood', 'rush', 'ward', 'mend', 'choir', 'hex'] as const
-).map((path) => [path, path]);
-
 /** Whose leavings somebody needs to rise, and which boss. */
 const families: readonly FamilyId[] = ['dashkin', 'clerk', 'coat', 'kettle', 'spider', 'guard', 'paper', 'sleeper'];
 const bosses = ['elder', 'revizor', 'furcoat', 'samovar', 'captain', 'window7', 'schedule', 'lastone'] as const;

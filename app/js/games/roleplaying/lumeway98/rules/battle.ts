@@ -226,6 +226,11 @@ export class Battle {
     return unit.hp > 0 && !unit.isFoe && unit.energy >= unit.energyMax && !unit.stunned;
   }
 
+  /** Everybody who stands has all of his energy. */
+  cheer(): void {
+    for (const hero of this.living) hero.energy = hero.energyMax;
+  }
+
   /** At any moment in which the crew is asked. It takes no turn. */
   ult(id: string, target?: number): BattleEvent[] {
     const unit = this.fray.heroes.find((one) => one.id === id);

@@ -417,6 +417,7 @@ export class BoardGame {
 
   /** The rules play for the others, then everybody meets somebody. */
   endRound(): void {
+    this.last = undefined;
     if (this.phase !== 'shop') return;
     for (const player of this.players) if (player.skill >= 0 && player.lives > 0) playFor(this, player);
     const here = this.players.filter(({ lives }) => lives > 0);

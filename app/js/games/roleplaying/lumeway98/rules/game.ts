@@ -56,6 +56,21 @@ export class Game {
     for (const hear of this.listeners) hear(event);
   }
 
+  /** Remembers for good that something was heard, said or seen. */
+  note(flag: string): void {
+    this.state.flags[flag] = 1;
+  }
+  rename(name: string): void {
+    this.state.name = name.trim() || 'Пассажир';
+  }
+  /** A record instead of the tune of each place; an empty word takes it off. */
+  playSong(id: string): void {
+    this.state.song = id;
+  }
+  pass(seconds: number): void {
+    this.state.seconds += seconds;
+  }
+
   /** As plain values, to be kept. */
   record(): GameState {
     this.state.chance = this.random.state;

@@ -536,6 +536,10 @@ export class Journey {
     this.begins({ encounter: entity.id, key: this.keyOf(entity), isFirst });
   }
 
+  turnTo(face: number): void {
+    this.game.state.face = face;
+  }
+
   /** Uses somebody's technique: it waits for the next fight. */
   useTech(who = this.game.state.party[0]!): boolean {
     const { state } = this.game;

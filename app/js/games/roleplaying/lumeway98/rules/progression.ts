@@ -10,7 +10,6 @@ import {
   familyOf,
   mostTrace,
   TL_ASC_ITEMS,
-  TRACE_PATH_LINES,
   TRACES,
   TUNING,
 } from '../data/costs.ts';
@@ -259,9 +258,8 @@ export function coneAscCost(cone: ConeItem, phase: number): AscCost | undefined 
   const { rarity, path } = CONES[cone.id] ?? {};
   const row = rarity && CONE_ASC[rarity][phase];
   if (!row || !path) return undefined;
-  const line = TRACE_PATH_LINES.find(([first]) => first === path)!;
   const [suffix, count] = row.path!;
-  return costOf(row, phase, { [`${familyOf(cone.id)}${row.foe[0]}`]: row.foe[1], [`${line[1]}${suffix}`]: count });
+  return costOf(row, phase, { [`${familyOf(cone.id)}${row.foe[0]}`]: row.foe[1], [`${path}${suffix}`]: count });
 }
 
 export function coneAscInfo(game: Game, cone: ConeItem): AscInfo {

@@ -36,6 +36,13 @@ export class QuestLog {
     this.pay(QUESTS[id]!.reward);
     this.game.addTrailExp(QUESTS[id]!.isMain ? 150 : 90);
   }
+  /** The one that shows the way, or none of them again. */
+  pin(id: string): void {
+    const { flags } = this.game.state;
+    const isPinned = flags[`pin_${id}`];
+    for (const one of Object.keys(QUESTS)) delete flags[`pin_${one}`];
+    if (!isPinned) flags[`pin_${id}`] = 1;
+  }
   /** The quest that leads on, and where: the main one first. */
   get goal(): { quest: string; text: string; map: string; mark: string } | undefined {
     const { quests, flags } = this.game.state;

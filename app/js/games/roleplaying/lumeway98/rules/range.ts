@@ -118,6 +118,23 @@ export class TestRange {
     return Math.max(1, Math.round(levels.reduce((sum, lvl) => sum + lvl, 0) / (levels.length || 1)));
   }
 
+  turnToWave(wave: number): void {
+    this.wave = wave;
+  }
+  /** The same number makes the same fight; 0 is another one each time. */
+  sow(seed: number): void {
+    this.cond.seed = Math.max(0, Math.floor(seed)) || 0;
+  }
+  turnHack(hack: RangeHack): void {
+    if (!this.hack.delete(hack)) this.hack.add(hack);
+  }
+  turnLevels(): void {
+    this.own = !this.own;
+  }
+  callJourneyCrew(): void {
+    this.team = [];
+  }
+
   rangePut(id: string, row: number): boolean {
     const rows = this.waves[this.wave];
     if (!ENEMIES[id] || !rows || (row >= rows.length && rows.length >= 5)) return false;

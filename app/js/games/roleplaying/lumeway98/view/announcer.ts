@@ -33,7 +33,7 @@ export class Announcer {
     const pool = fitting.length > 0 && Math.random() < 0.65 ? fitting : open;
     const line = pool[Math.floor(Math.random() * pool.length)];
     if (!line) return false;
-    flags[`line_${line.id}`] = 1;
+    journey.game.note(`line_${line.id}`);
     this.said = { text: line.text, left: 3 + line.text.length * 0.055, age: 0 };
     return true;
   }

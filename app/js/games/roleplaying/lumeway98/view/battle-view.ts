@@ -140,13 +140,13 @@ export class BattleView {
     if (!this.isWaiting) return;
     const foe = this.foeAimedAt();
     if (!foe) return;
-    if (!ENEMIES[foe.id]!.mind) this.host.game.state.flags[`said_${ENEMIES[foe.id]!.g[0]}_${tag}`] = 1;
+    if (!ENEMIES[foe.id]!.mind) this.host.game.note(`said_${ENEMIES[foe.id]!.g[0]}_${tag}`);
     this.tally.talks++;
     this.ask(this.battle.act({ kind: 'talk', tag, target: foe.n }));
   }
   /** An old general somewhere in the train has said a word. */
   cheer(): void {
-    for (const hero of this.battle.living) hero.energy = hero.energyMax;
+    this.battle.cheer();
     this.host.sound('up');
   }
   /** Nobody has won: whoever watches is told so. */

@@ -17,6 +17,7 @@ import {
 import { CHARS } from '../data/chars.ts';
 import { PATHS } from '../data/elements.ts';
 import { type Blow, BoardGame, type Clash, giftsAt, isMisplaced, type Piece, places, playFor } from '../rules/board.ts';
+import { emptyBank, endTable, rankOf } from '../rules/table.ts';
 import type { UI } from '../ui.ts';
 import { BoardEndScreen } from './board-end.ts';
 import { Effects } from './effects.ts';
@@ -45,7 +46,6 @@ export interface Table {
 const tableDifficulty: Readonly<Record<string, Difficulty>> = { M47K: 'hard', OWL2: 'easy', BR98: 'normal' };
 
 const weekOf = (now = new Date()) => Math.floor(now.getTime() / (7 * 24 * 3600 * 1000));
-const rankOf = (wins: number) => Math.min(RANKS.length - 1, Math.floor(Math.sqrt(wins)));
 
 /** Who sits at a friend's table: the host first, then others from the network, else people of the train. */
 function rivalsAt(code: string): string[] {
@@ -106,7 +106,7 @@ class RulesScreen implements Screen {
 /** Where a game begins, and everything that one may want to know before. */
 export class HubScreen implements Screen {
   private readonly ui: UI;
-  private readonly table: Table | undefined;
+  readonly table: Table | undefined;
   private time = 0;
   private run: BoardGame | undefined;
   private isChoosing = false;
@@ -146,26 +146,13 @@ export class HubScreen implements Screen {
 
   private end(): void {
     const played = this.run!;
-    const { me, difficulty } = played;
     this.run = undefined;
-    const { state } = this;
-    const before = rankOf(state.wins);
-    state.games++;
-    state.history.unshift(`${difficulties[difficulty].name}: место ${me.place}`);
-    state.history.length = Math.min(state.history.length, 12);
-    state.bank += me.gold;
-    const reward = [0, 60, 30, 15, 5][me.place] ?? 0;
-    this.ui.game!.state.jade += reward;
-    if (me.place === 1) {
-      state.wins++;
-      this.ui.game!.addItem('pass', 1);
-    }
-    this.ui.play(me.place === 1 ? 'win' : 'lose');
-    const rank = rankOf(state.wins) > before ? RANKS[rankOf(state.wins)] : undefined;
+    const reward = endTable(this.ui.game!, played);
+    this.ui.play(played.me.place === 1 ? 'win' : 'lose');
     this.ui.show(
-      new BoardEndScreen(this.ui, played, { jade: reward, rank }, () => {
+      new BoardEndScreen(this.ui, played, reward, () => {
         this.ui.closeScreen();
-        this.begin(difficulty);
+        this.begin(played.difficulty);
       }),
     );
   }
@@ -245,9 +232,7 @@ export class HubScreen implements Screen {
         id: 'bank',
         name: `Копилка: ${state.bank}`,
         act: () => {
-          const jade = Math.floor(state.bank / 10);
-          state.bank %= 10;
-          ui.game!.state.jade += jade;
+          const jade = emptyBank(ui.game!);
           this.tell(
             'Копилка',
             jade
@@ -286,7 +271,20 @@ export class HubScreen implements Screen {
         act: tell('Как было', state.history.join('\n') || 'Вы ещё ни разу не садились.'),
       },
       { id: 'close', name: 'Уйти от стола', act: () => ui.closeScreen() },
+      ...this.waiting.map(({ table }) => ({
+        id: `wait${table?.code ?? ''}`,
+        name: `Ждёт партия: ${table ? `стол ${table.code}` : 'ваш стол'}`,
+        act: () => {
+          ui.closeScreen();
+          openBoard(ui, table);
+        },
+      })),
     ];
+  }
+
+  /** Games that one has got up from, at other tables; there is room for two. */
+  private get waiting(): HubScreen[] {
+    return [...this.ui.tables.values()].filter((hub) => hub !== this && hub.isPlaying).slice(0, 2);
   }
 
   private choose(): void {
@@ -419,9 +417,8 @@ class BoardScreen implements Screen {
       return;
     }
     this.held = undefined;
-    game.last = undefined;
     game.endRound();
-    const last = game.last as BoardGame['last'];
+    const { last } = game;
     this.ui.play('round');
     if (!last) return;
     const hp = new Map(
@@ -788,9 +785,11 @@ class BoardScreen implements Screen {
 }
 
 export function openBoard(ui: UI, table?: Table): void {
-  // A game that waits on the table waits for whoever comes back.
-  const hub = ui.board?.isPlaying && !table ? ui.board : new HubScreen(ui, table);
-  ui.board = hub;
+  // A game waits on its own table for whoever comes back, however many others he has sat down at.
+  const code = table?.code ?? '';
+  const known = ui.tables.get(code);
+  const hub = known?.isPlaying ? known : new HubScreen(ui, table);
+  ui.tables.set(code, hub);
   ui.show(hub);
   ui.sound.music('diner');
 }

@@ -79,7 +79,7 @@ export class Stroll {
     const at = Math.max(aim.x, Math.min(state.x, aim.x + aim.w - 1));
     const face = towards({ x: at, y: aim.y });
     if (face < 0 || aim.type === 'exit') return face;
-    state.face = face;
+    journey.turnTo(face);
     journey.interact();
     return -1;
   }

@@ -1,4 +1,5 @@
 import { anyVisit, VISITS } from '../data/visits.ts';
+import { drinkTeaWith } from '../rules/stores.ts';
 import { itemName } from '../rules/talk.ts';
 import type { UI } from '../ui.ts';
 import { battleGroundPicture, heroPicture } from './pictures.ts';
@@ -26,20 +27,12 @@ export class VisitScreen implements Screen {
   }
 
   private drinkTea(): void {
-    const { game } = this.ui;
-    const { flags, roster } = game!.state;
-    const key = `tea_${this.uid}_${today()}`;
-    for (const entry of Object.values(roster)) entry.hp = 1;
+    const { gift } = this.visit;
+    const isGiven = drinkTeaWith(this.ui.game!, this.uid, today(), gift);
     this.ui.play('tea');
-    if (flags[key]) {
-      this.words = 'Ещё стаканчик? Гостинца больше нет, а чай не кончается.';
-      return;
-    }
-    for (const old of Object.keys(flags)) if (old.startsWith(`tea_${this.uid}_`)) delete flags[old];
-    flags[key] = 1;
-    game!.addItem(this.visit.gift, 2);
-    game!.state.jade += 5;
-    this.words = `И вот, возьмите в дорогу: ${itemName(this.visit.gift).toLowerCase()}. Не спорьте.`;
+    this.words = isGiven
+      ? `И вот, возьмите в дорогу: ${itemName(gift).toLowerCase()}. Не спорьте.`
+      : 'Ещё стаканчик? Гостинца больше нет, а чай не кончается.';
   }
 
   draw(seconds: number): void {

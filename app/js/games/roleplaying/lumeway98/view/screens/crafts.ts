@@ -1,6 +1,8 @@
 import { FOOD_RECIPES, ITEMS } from '../../data/items.ts';
+import { turnLock } from '../../rules/crew.ts';
 import { countErrand } from '../../rules/extras.ts';
 import * as progression from '../../rules/progression.ts';
+import * as stores from '../../rules/stores.ts';
 import { itemName } from '../../rules/talk.ts';
 import type { UI } from '../../ui.ts';
 import { itemPicture } from '../card-pictures.ts';
@@ -56,24 +58,13 @@ export function openKitchen(ui: UI): void {
       deeds: ({ id }, tab) => {
         if (tab === 0) {
           const recipe = FOOD_RECIPES.find(({ makes }) => makes === id)!;
-          const cook = () => {
-            const isPaid = progression.pay(game, recipe.from);
-            if (isPaid) game.addItem(id, recipe.count);
-            made(ui, isPaid);
-          };
-          return [{ name: 'Приготовить', isDisabled: !progression.canPay(game, recipe.from), act: cook }];
+          const isDisabled = !progression.canPay(game, recipe.from);
+          return [{ name: 'Приготовить', isDisabled, act: () => made(ui, stores.cook(game, recipe)) }];
         }
-        const { party, roster } = game.state;
-        const isForAll = id === 'soup';
-        const hurt = party.filter((who) => roster[who]!.hp < 1).sort((a, b) => roster[a]!.hp - roster[b]!.hp);
-        const eat = () => {
-          game.addItem(id, -1);
-          for (const who of isForAll ? hurt : hurt.slice(0, 1))
-            roster[who]!.hp = Math.min(1, roster[who]!.hp + ITEMS[id]!.value!);
-          ui.play('heal');
-        };
-        const name = isForAll ? 'Накормить всех' : hurt[0] ? `Дать: ${game.kitOf(hurt[0]).name}` : 'Все сыты';
-        return [{ name, isDisabled: hurt.length === 0 || game.itemCount(id) === 0, act: eat }];
+        const [worst] = stores.hungry(game);
+        const name = !worst ? 'Все сыты' : stores.isForAll(id) ? 'Накормить всех' : `Дать: ${game.kitOf(worst).name}`;
+        const eat = () => ui.play(stores.eat(game, id) ? 'heal' : 'no');
+        return [{ name, isDisabled: !worst || game.itemCount(id) === 0, act: eat }];
       },
     }),
   );
@@ -144,10 +135,7 @@ export function openExchange(ui: UI): void {
         drawItem(ui, exchanges[Number(id)]!.gives, area, `Просят: ${priceText(exchanges[Number(id)]!.for)}.`),
       deeds: ({ id }) => {
         const { gives, count, for: price } = exchanges[Number(id)]!;
-        const swap = () => {
-          if (progression.pay(game, price)) game.addItem(gives, count);
-          ui.play('buy');
-        };
+        const swap = () => ui.play(stores.swapFor(game, gives, count, price) ? 'buy' : 'no');
         return [{ name: 'Поменяться', isDisabled: !progression.canPay(game, price), act: swap }];
       },
     }),
@@ -176,11 +164,12 @@ export function openSynth(ui: UI): void {
       deeds: () => [
         {
           name: 'Собрать',
-          isDisabled: game.itemCount('scrap') < 10 || game.state.credits < 200,
+          isDisabled:
+            game.itemCount('scrap') < stores.relicPrice.scrap || game.state.credits < stores.relicPrice.credits,
           act: () => {
-            if (!progression.pay(game, { scrap: 10 }, 200)) return;
-            last = game.findRelic().uid;
-            made(ui, true);
+            const relic = stores.makeRelic(game);
+            last = relic?.uid ?? last;
+            made(ui, relic !== undefined);
           },
         },
       ],
@@ -243,7 +232,7 @@ export function openConeSalvage(ui: UI): void {
     detail: (row, area) => drawCone(ui, find(row), area),
     deeds: (row, tab) => {
       const cone = find(row);
-      const lock = { name: cone.lock ? 'Отпереть' : 'Запереть', act: () => void (cone.lock = !cone.lock) };
+      const lock = { name: cone.lock ? 'Отпереть' : 'Запереть', act: () => turnLock(cone) };
       if (tab === 2) return [lock];
       if (tab === 1) {
         const donor = game.state.inv.cones.find(

@@ -5,6 +5,7 @@ import { ELEMENTS, PATHS, STATS } from '../../data/elements.ts';
 import { ITEMS } from '../../data/items.ts';
 import { mainValues, RELICS, SLOTS, type Slot, slots, subValues } from '../../data/relics.ts';
 import { OUTFITS, PETS } from '../../data/wardrobe.ts';
+import * as crew from '../../rules/crew.ts';
 import { describe } from '../../rules/describe.ts';
 import * as progression from '../../rules/progression.ts';
 import type { ConeItem, RelicItem } from '../../rules/state.ts';
@@ -125,15 +126,12 @@ export function openTeam(ui: UI): void {
             ([one, other]) => (one === id && party.includes(other)) || (other === id && party.includes(one)),
           );
         const join: Deed = isIn
-          ? { name: 'Пусть отдохнёт', isDisabled: party.length < 2, act: () => void party.splice(party.indexOf(id), 1) }
+          ? { name: 'Пусть отдохнёт', isDisabled: party.length < 2, act: () => crew.sendToRest(game, id) }
           : {
               name: party.length < 4 ? 'В отряд' : 'Вместо последнего',
               label: clash ? clash[2] : undefined,
               isDisabled: clash !== undefined && clash !== false,
-              act: () => {
-                if (party.length >= 4) party.pop();
-                party.push(id);
-              },
+              act: () => crew.callIntoCrew(game, id),
             };
         const isGuest = state.roster[id]!.guest === true;
         const path: Deed[] =
@@ -142,14 +140,14 @@ export function openTeam(ui: UI): void {
                 {
                   name: state.mcPath === 'trail' ? 'Взять чемодан' : 'Взять ручку',
                   label: 'Второй путь пассажира: удар или защита.',
-                  act: () => void (state.mcPath = state.mcPath === 'trail' ? 'trail_p' : 'trail'),
+                  act: () => crew.changeHold(game),
                 },
               ]
             : [
                 {
                   name: 'Вести отряд',
                   isDisabled: !isIn || party[0] === id,
-                  act: () => void party.unshift(...party.splice(party.indexOf(id), 1)),
+                  act: () => crew.letLead(game, id),
                 },
               ];
         return [
@@ -374,7 +372,7 @@ function openConesFor(ui: UI, who: string): void {
             label: coneAscText(ui, cone),
             act: () => ui.play(progression.coneAscend(game, cone) ? 'star4' : 'no'),
           },
-          { name: cone.lock ? 'Отпереть' : 'Запереть', act: () => void (cone.lock = !cone.lock) },
+          { name: cone.lock ? 'Отпереть' : 'Запереть', act: () => crew.turnLock(cone) },
         ];
       },
     }),
@@ -451,7 +449,7 @@ function openRelicsFor(ui: UI, who: string): void {
           {
             name: isWorn ? 'Снять' : 'Надеть',
             act: () => {
-              if (isWorn) delete relics[relic.slot];
+              if (isWorn) crew.takeOffRelic(game, who, relic.slot);
               else game.equipRelic(who, relic.uid);
               ui.play('equip');
             },
@@ -462,7 +460,7 @@ function openRelicsFor(ui: UI, who: string): void {
             isDisabled: relic.lvl >= 15 || game.state.credits < 120 * (relic.lvl + 3),
             act: () => ui.play(game.upRelic(relic.uid) ? 'level' : 'no'),
           },
-          { name: relic.lock ? 'Отпереть' : 'Запереть', act: () => void (relic.lock = !relic.lock) },
+          { name: relic.lock ? 'Отпереть' : 'Запереть', act: () => crew.turnLock(relic) },
         ];
       },
     }),
@@ -472,16 +470,8 @@ function openRelicsFor(ui: UI, who: string): void {
 // ── Clothes and animals ──
 
 export function openOutfits(ui: UI): void {
-  const { state } = ui.game!;
-  const buy = (jade: number, act: () => void) => {
-    if (state.jade < jade) {
-      ui.play('no');
-      return;
-    }
-    state.jade -= jade;
-    act();
-    ui.play('buy');
-  };
+  const game = ui.game!;
+  const { state } = game;
   ui.show(
     new ListScreen(ui, {
       title: () => `Гардероб и спутники (нефрит: ${state.jade})`,
@@ -526,7 +516,7 @@ export function openOutfits(ui: UI): void {
               {
                 name: `Купить за ${jade}`,
                 isDisabled: state.jade < jade,
-                act: () => buy(jade, () => void state.outfits.push(id)),
+                act: () => ui.play(crew.buyOutfit(game, id) ? 'buy' : 'no'),
               },
             ];
           const isOn = entry?.outfit === id;
@@ -536,8 +526,7 @@ export function openOutfits(ui: UI): void {
               isDisabled: !entry,
               label: entry ? undefined : 'Ещё не едет с вами.',
               act: () => {
-                if (isOn) delete entry!.outfit;
-                else entry!.outfit = id;
+                crew.changeOutfit(game, id);
                 ui.play('equip');
               },
             },
@@ -550,7 +539,7 @@ export function openOutfits(ui: UI): void {
                 {
                   name: `Позвать за ${jade}`,
                   isDisabled: state.jade < jade,
-                  act: () => buy(jade, () => void state.pets.push(id)),
+                  act: () => ui.play(crew.buyPet(game, id) ? 'buy' : 'no'),
                 },
               ]
             : [];
@@ -559,8 +548,7 @@ export function openOutfits(ui: UI): void {
           {
             name: isOn ? 'Отпустить погулять' : 'Взять с собой',
             act: () => {
-              if (isOn) delete state.pet;
-              else state.pet = id;
+              crew.callPet(game, id);
               ui.play(id === 'dog' ? 'bark' : 'meow');
             },
           },

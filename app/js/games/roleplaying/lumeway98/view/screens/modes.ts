@@ -335,7 +335,7 @@ class RangeScreen implements Screen {
         {
           isActive: wave === range.wave,
           act: () => {
-            range.wave = wave;
+            range.turnToWave(wave);
             this.row = 0;
           },
         },
@@ -447,9 +447,7 @@ class RangeScreen implements Screen {
       const isOn = range.hack.has(hack);
       blocks.button(x, 134 + index * 28, 164, 24, `${isOn ? '✓ ' : ''}${rangeHacks[hack]}`, hack, {
         isActive: isOn,
-        act: () => {
-          if (!range.hack.delete(hack)) range.hack.add(hack);
-        },
+        act: () => range.turnHack(hack),
       });
     });
     blocks.button(x, 234, 164, 24, range.cond.seed ? `Зерно: ${range.cond.seed}` : 'Зерно: случайное', 'seed', {
@@ -457,9 +455,7 @@ class RangeScreen implements Screen {
         ui.panels.ask(
           'Число, с которого всё начнётся; 0: случайное',
           String(range.cond.seed),
-          (text) => {
-            range.cond.seed = Math.max(0, Math.floor(Number(text)) || 0);
-          },
+          (text) => range.sow(Number(text)),
           9,
         ),
     });
@@ -504,9 +500,9 @@ class RangeScreen implements Screen {
     });
     blocks.button(14, 436, 130, 28, 'Назад', 'back', { act: () => this.back() });
     blocks.button(154, 436, 200, 28, range.own ? 'Уровни: свои' : 'Уровни: все 80', 'own', {
-      act: () => void (range.own = !range.own),
+      act: () => range.turnLevels(),
     });
-    blocks.button(364, 436, 180, 28, 'Те, кто в пути', 'journey', { act: () => void (range.team = []) });
+    blocks.button(364, 436, 180, 28, 'Те, кто в пути', 'journey', { act: () => range.callJourneyCrew() });
   }
   private set = '';
 

@@ -2,6 +2,7 @@ import { BANNERS, mostPatience } from '../../data/banners.ts';
 import { CONES } from '../../data/cones.ts';
 import { WARES } from '../../data/extras.ts';
 import { featuredShare, type Meeting, ride } from '../../rules/extras.ts';
+import { buyWare } from '../../rules/stores.ts';
 import { creditsText, itemName } from '../../rules/talk.ts';
 import type { UI } from '../../ui.ts';
 import { conePicture, itemPicture, splashPicture } from '../card-pictures.ts';
@@ -13,10 +14,7 @@ import { drawItem } from './crafts.ts';
 export function openShop(ui: UI): void {
   const game = ui.game!;
   const buy = (count: number, price: number, id: string) => {
-    const most = Math.min(count, Math.floor(game.state.credits / price));
-    game.state.credits -= most * price;
-    game.addItem(id, most);
-    ui.play(most ? 'buy' : 'no');
+    ui.play(buyWare(game, id, price, count) ? 'buy' : 'no');
   };
   ui.show(
     new ListScreen(ui, {

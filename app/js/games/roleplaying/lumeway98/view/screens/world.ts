@@ -177,11 +177,7 @@ export function openContracts(ui: UI): void {
           : [
               {
                 name: flags[`pin_${id}`] ? 'Не следить' : 'Следить',
-                act: () => {
-                  const isPinned = flags[`pin_${id}`];
-                  for (const one of Object.keys(QUESTS)) delete flags[`pin_${one}`];
-                  if (!isPinned) flags[`pin_${id}`] = 1;
-                },
+                act: () => ui.journey!.log.pin(id),
               },
             ],
     }),
@@ -286,10 +282,7 @@ export function openInfo(ui: UI): void {
       deeds: () => [
         {
           name: 'Назваться иначе',
-          act: () =>
-            ui.panels.ask('Как вас записать?', state.name, (name) => {
-              state.name = name.trim() || 'Пассажир';
-            }),
+          act: () => ui.panels.ask('Как вас записать?', state.name, (name) => game!.rename(name)),
         },
       ],
     }),
@@ -328,7 +321,7 @@ export function openDiscs(ui: UI): void {
         {
           name: 'Поставить',
           act: () => {
-            state.song = id;
+            ui.game!.playSong(id);
             ui.sound.music(id || ui.journey!.map.music);
           },
         },
