@@ -1,4 +1,5 @@
 import { createSoundCard, type SoundCard } from '#kits/games/sound-card.ts';
+import { menuSounds } from '../kit/sounds.ts';
 import type { MatchSound } from './rules/match.ts';
 import type { PenaltyShootout } from './rules/shootout.ts';
 
@@ -44,11 +45,7 @@ export class Audio {
           { f: 62, to: 44, dur: 0.09, vol: 0.8, r: 0.06 },
           { at: 0.17, f: 56, to: 40, dur: 0.09, vol: 0.5, r: 0.06 },
         ],
-        move: [{ f: 520, dur: 0.025, vol: 0.12, wave: 'triangle' }],
-        choose: [
-          { f: 520, dur: 0.04, vol: 0.16, wave: 'triangle' },
-          { at: 0.05, f: 780, dur: 0.07, vol: 0.16, wave: 'triangle' },
-        ],
+        ...menuSounds(520),
       },
       music: {
         menu: {

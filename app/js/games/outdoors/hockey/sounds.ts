@@ -1,4 +1,5 @@
 import { createSoundCard, type SoundCard } from '#kits/games/sound-card.ts';
+import { menuSounds } from '../kit/sounds.ts';
 import type { Happening } from './rules/match.ts';
 
 type Name = Happening | 'whistle' | 'horn' | 'crowd' | 'cleaner' | 'skates' | 'move' | 'choose';
@@ -69,11 +70,7 @@ export const createSounds = (): SoundCard<Name, 'title' | 'organ'> =>
           ),
           0.4,
         ),
-      move: [{ f: 440, dur: 0.025, vol: 0.12, wave: 'triangle' }],
-      choose: [
-        { f: 440, dur: 0.04, vol: 0.16, wave: 'triangle' },
-        { at: 0.05, f: 660, dur: 0.07, vol: 0.16, wave: 'triangle' },
-      ],
+      ...menuSounds(440),
     },
     music: {
       title: {
