@@ -3,6 +3,7 @@ import { type Action, defAct, type Script } from '../rules/action.ts';
 import { worth } from '../rules/choice.ts';
 import { DX, DY, TER, type Tile } from '../rules/core.ts';
 import type { Game } from '../rules/game.ts';
+import { onArriveLot } from '../rules/guests.ts';
 import { partingOf, plantSeed } from '../rules/life.ts';
 import type { Sim } from '../rules/sim.ts';
 import { gainSkill } from '../rules/wishes.ts';
@@ -24,7 +25,7 @@ defAct('swing', {
     const seat = [0, 1].find((number) => a.reserve(ob, `sw${number}`));
     if (seat === undefined) return a.fail();
     if (!(yield* a.intoObj(ob, seat ? 0.5 : -0.5, 0))) return false;
-    sim.sitH = 0.55;
+    sim.sit(0.55);
     a.anim('swing');
     yield* a.loop(
       a.user ? 90 : 40,
@@ -109,20 +110,6 @@ defAct('teleport', {
     return true;
   },
 });
-
-export function onArriveLot(game: Game, sim: Sim): void {
-  game.stepped(sim);
-  sim.flags.cameAt = game.t;
-  const lot = game.lots[sim.lot];
-  if (!lot || lot.hh === null || lot.hh === sim.hh || sim.visitor?.lot === lot.id || sim.svc) return;
-  // Whoever comes to somebody else's door is a guest, and waits to be asked in.
-  if (sim.visitor === null)
-    sim.visitor = {
-      lot: lot.id,
-      until: game.t + 180,
-      waiting: !game.world.indoor(Math.floor(sim.x), Math.floor(sim.y)),
-    };
-}
 
 // Gardening.
 
@@ -289,8 +276,7 @@ export function poolArea(world: World, x: number, y: number): Tile[] {
 
 function* swimAbout(a: Action, sim: Sim, pool: readonly Tile[], minutes: number): Script {
   const { game } = a;
-  sim.swimming = true;
-  sim.zOff = -0.75;
+  sim.swim();
   a.anim('swim');
   let goal = pool[Math.floor(game.luck() * pool.length)]!;
   yield* a.loop(
@@ -352,7 +338,7 @@ const bathing = (key: string, name: string, isDive: boolean) =>
       yield* swimAbout(a, sim, pool, a.user ? 120 : 45);
       const [fx, fy] = [DX[ladder.r]!, DY[ladder.r]!];
       yield* a.glide(ladder.x + 0.5, ladder.y + 0.5, undefined, 2);
-      Object.assign(sim, { swimming: false, zOff: 0 });
+      sim.getUp();
       yield* a.glide(ladder.x - fx + 0.5, ladder.y - fy + 0.5, undefined, 0.8);
       sim.enterFrom = null;
       return true;
@@ -387,7 +373,8 @@ defAct('go_bathe', {
     yield* a.glide(shore[0] + DX[r]! + 0.5, shore[1] + DY[r]! + 0.5, undefined, 1);
     yield* swimAbout(a, sim, sea.length ? sea : [[shore[0] + DX[r]!, shore[1] + DY[r]!]], a.user ? 120 : 40);
     yield* a.glide(shore[0] + 0.5, shore[1] + 0.5, undefined, 2);
-    Object.assign(sim, { swimming: false, zOff: 0, enterFrom: null });
+    sim.getUp();
+    sim.enterFrom = null;
     return true;
   },
 });

@@ -1,8 +1,10 @@
 import { clamp } from '#lib/numbers.ts';
 import { type Action, bedSpots, defAct, type Script } from '../rules/action.ts';
+import { leaveCrib } from '../rules/arms.ts';
 import { isNight, worth } from '../rules/choice.ts';
 import { DX, DY, dirAngle, fmtMoney } from '../rules/core.ts';
-import { chatMeet, fireOut, leaveCrib, removeFire, setOnFire, startFire } from '../rules/family.ts';
+import { chatMeet } from '../rules/family.ts';
+import { fireOut, removeFire, setOnFire, startFire } from '../rules/fires.ts';
 import type { Game } from '../rules/game.ts';
 import { kill, soil } from '../rules/life.ts';
 import { askForPrivacy, callToMeal } from '../rules/manners.ts';
@@ -29,7 +31,7 @@ defAct('use_toilet', {
   *run(a, sim, ob: Ob) {
     if (!a.reserve(ob)) return a.fail();
     if (!(yield* a.intoObj(ob, 0, 0.05))) return false;
-    sim.sitH = 0.42;
+    sim.sit(0.42);
     sim.censor = ob.t !== 'toilet_privy'; // That has a door.
     if (sim.censor) askForPrivacy(a.game, sim);
     a.anim('sit_toilet');
@@ -72,7 +74,7 @@ const washing = (key: string, name: string, lies: boolean, rate: number, fun: nu
       a.changeOutfit('none', true);
       sim.censor = true;
       askForPrivacy(game, sim);
-      if (lies) sim.sitH = 0.22;
+      if (lies) sim.sit(0.22);
       ob.st.water = true;
       ob.st.on = true;
       game.dirtyObjs();
@@ -121,7 +123,7 @@ defAct('sleep', {
     const spot = yield* a.lieOn(ob, 'sleep');
     if (!spot) return false;
     a.changeOutfit('sleep', true);
-    sim.sleeping = true;
+    sim.fallAsleep();
     const quality = OBJECTS[ob.t]!.bed ?? 2;
     const rate = (0.34 + 0.018 * quality) * (sim.hasReward('light_sleeper') ? 2 : 1);
     const minutes = yield* a.loop(
@@ -132,7 +134,7 @@ defAct('sleep', {
       },
       () => sim.needs.energy >= 100 && !turnsOver(game, sim),
     );
-    sim.sleeping = false;
+    sim.wakeUp();
     if (minutes > 240) sim.addMood(quality >= 6 ? 'slept_well' : quality <= 2 ? 'slept_badly' : 'rested', game.t);
     if (a.cancelled && minutes > 30 && sim.needs.energy < 20) sim.addMood('woken', game.t, 60);
     yield* a.standUp();
@@ -156,7 +158,8 @@ defAct('sleep_floor', {
   *run(a, sim) {
     a.changeOutfit('sleep', true);
     a.anim('sleep');
-    Object.assign(sim, { lieH: 0.03, sleeping: true });
+    sim.lie(0.03);
+    sim.fallAsleep();
     const minutes = yield* a.loop(
       600,
       (dt) => {
@@ -165,7 +168,7 @@ defAct('sleep_floor', {
       },
       () => sim.needs.energy >= 90,
     );
-    Object.assign(sim, { lieH: 0, sleeping: false });
+    sim.getUp();
     a.anim('idle');
     if (minutes > 120) sim.addMood('slept_badly', a.game.t);
     return true;
@@ -178,8 +181,8 @@ defAct('pass_out', {
   hidden: true,
   *run(a, sim) {
     a.anim('pass_out');
-    sim.lieH = 0.02;
-    sim.sleeping = true;
+    sim.lie(0.02);
+    sim.fallAsleep();
     yield* a.loop(
       240,
       (dt) => {
@@ -189,7 +192,8 @@ defAct('pass_out', {
       () => sim.needs.energy >= 60,
       { noCancel: true },
     );
-    Object.assign(sim, { lieH: 0, passedOut: false, sleeping: false });
+    sim.getUp();
+    sim.passedOut = false;
     sim.addMood('uncomfortable', a.game.t);
   },
 });
@@ -201,7 +205,7 @@ defAct('crib_sleep', {
   *run(a, sim, crib: Ob) {
     const { world } = a.game;
     a.anim('lie');
-    sim.sleeping = true;
+    sim.fallAsleep();
     yield* a.loop(
       600,
       (dt) => {

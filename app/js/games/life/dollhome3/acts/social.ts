@@ -1,13 +1,13 @@
 import { bySex } from '#lib/by-sex.ts';
 import { type Action, bedSpots, defAct, type Options, type Script } from '../rules/action.ts';
 import type { Rel } from '../rules/bonds.ts';
-import { divorce, findBedFor, marry, moveIn, sendHome, tryForBaby } from '../rules/family.ts';
+import { divorce, findBedFor, marry, moveIn, tryForBaby } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
+import { bringPie, comeIn, sendHome } from '../rules/guests.ts';
 import { jealousy, mayLove, revealTrait, socialTest } from '../rules/people.ts';
 import type { Sim } from '../rules/sim.ts';
 import { gainSkill } from '../rules/wishes.ts';
 import type { Ob } from '../rules/world.ts';
-import { BED_H } from '../tables/looks.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { SOCIALS, type Social, TOPICS } from '../tables/socials.ts';
 import { TRAITS } from '../tables/traits.ts';
@@ -75,17 +75,11 @@ defAct('woohoo_join', {
     const host = opt.host as Sim;
     const spots = bedSpots(game.world, bed);
     const spot = spots[1] ?? spots[0]!;
-    if (!(yield* a.walkToObj(bed, 'adj'))) return false;
-    sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
-    yield* a.glideIn(spot.pos.x, spot.pos.y, spot.face, 0.5);
-    sim.seatOf = bed.id;
-    sim.lieH = BED_H[bed.t] ?? 0.5;
-    a.anim('woohoo');
+    if (!(yield* a.lieAt(bed, spot, 'woohoo'))) return false;
     sim.censor = true;
     const isOn = () => game.dollhome.has(host.id) && !host.dead && host.queue[0]?.key.startsWith('soc_') === true;
     for (let waited = 0; waited < 30 && isOn(); ) waited += yield* a.tick();
     sim.censor = false;
-    sim.lieH = 0;
     yield* a.standUp();
     return true;
   },
@@ -100,13 +94,7 @@ function* together(a: Action, sim: Sim, other: Sim): Script<boolean> {
   }
   game.agenda.hardStop(other);
   game.agenda.queueFront(other, 'woohoo_join', bed, { host: sim });
-  if (!(yield* a.walkToObj(bed, 'adj'))) return false;
-  const [spot] = bedSpots(game.world, bed);
-  sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
-  yield* a.glideIn(spot!.pos.x, spot!.pos.y, spot!.face);
-  sim.seatOf = bed.id;
-  sim.lieH = BED_H[bed.t] ?? 0.5;
-  a.anim('woohoo');
+  if (!(yield* a.lieAt(bed, bedSpots(game.world, bed)[0]!, 'woohoo'))) return false;
   sim.censor = true;
   bed.st.woohoo = true;
   game.sound('lullaby', sim);
@@ -122,7 +110,6 @@ function* together(a: Action, sim: Sim, other: Sim): Script<boolean> {
     sim.censor = false;
     delete bed.st.woohoo;
   }
-  sim.lieH = 0;
   yield* a.standUp();
   return true;
 }
@@ -383,31 +370,4 @@ function finish(game: Game, sim: Sim, other: Sim, key: string, social: Social, g
     if (third) third.addMood('gossiped_about', game.t), game.bonds.add(third, sim, -6);
   }
   if (social.romance) jealousy(game, sim, other);
-}
-
-function comeIn(game: Game, host: Sim, guest: Sim): void {
-  Object.assign(guest.visitor!, { waiting: false, until: game.t + 240 });
-  const inside = game.homeLot(host)?.doorIn;
-  if (inside) game.agenda.queue(guest, 'go_here', inside);
-  if (game.isActive(guest))
-    game.notify(`${host.first}: «Заходите, только у нас не прибрано!» Прибрано так, что страшно сесть.`, {
-      sim: guest,
-      icon: 'm_door',
-      minor: true,
-    });
-}
-
-/** New neighbours are given a pie. Then one asks for the plate back, for years. */
-function bringPie(game: Game, guest: Sim): void {
-  const lot = game.lots[guest.visitor?.lot ?? -1];
-  const [x, y] = lot?.doorIn ?? [guest.x, guest.y];
-  const place = game.nearby.placeFor(lot?.id ?? guest.lot, x, y);
-  if (!place) return;
-  game.wagonCake = false;
-  game.world.placeObject('platter', place[0], place[1], 0, { st: { recipe: 'pie', servings: 6, q: 4, t: game.t } });
-  game.dirtyObjs();
-  game.notify(`${guest.first} ${bySex(guest, 'принёс', 'принесла')} пирог с капустой. Тарелку просят вернуть.`, {
-    icon: 'm_cake',
-    force: true,
-  });
 }

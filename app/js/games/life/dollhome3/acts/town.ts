@@ -1,11 +1,13 @@
 import { bySex } from '#lib/by-sex.ts';
 import { type Action, defAct, type Script } from '../rules/action.ts';
+import { pickUp, putDown, putInCrib } from '../rules/arms.ts';
 import { ride } from '../rules/cars.ts';
 import { isNight, urgency, worth } from '../rules/choice.ts';
 import { ageIdx, DAY, DX, DY, HOUR, type Tile } from '../rules/core.ts';
-import { leaveCrib, phoneAction, putDown, putInCrib } from '../rules/family.ts';
 import type { Game } from '../rules/game.ts';
+import { onArriveLot } from '../rules/guests.ts';
 import { workoutMoods } from '../rules/life.ts';
+import { phoneAction } from '../rules/phone.ts';
 import type { Job, Sim } from '../rules/sim.ts';
 import { gainSkill } from '../rules/wishes.ts';
 import {
@@ -22,7 +24,6 @@ import type { Lot, Ob } from '../rules/world.ts';
 import { OBJECTS } from '../tables/objects.ts';
 import { TOPICS } from '../tables/socials.ts';
 import { TRAITS } from '../tables/traits.ts';
-import { onArriveLot } from './hobby.ts';
 
 /** Where somebody can stand beside another. */
 export function adjTilesSim(game: Game, target: Sim): Tile[] {
@@ -319,18 +320,6 @@ phoning('phone', false);
 phoning('phone_call', true);
 
 // Small people.
-
-function pickUp(game: Game, sim: Sim, baby: Sim): void {
-  if (sim.carry !== null) putDown(game, sim);
-  const before = baby.carriedBy === null ? undefined : game.dollhome.get(baby.carriedBy);
-  if (before) Object.assign(before, { carry: null, prop: null });
-  leaveCrib(game, baby);
-  game.agenda.hardStop(baby);
-  sim.carry = baby.id;
-  sim.prop = 'baby';
-  baby.carriedBy = sim.id;
-  baby.crying = false;
-}
 
 function* takeUp(a: Action, sim: Sim, baby: Sim, faces = true): Script<boolean> {
   if (sim.carry === baby.id) return true;

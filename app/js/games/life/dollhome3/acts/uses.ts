@@ -1,7 +1,7 @@
 import { type Action, defAct, type Script } from '../rules/action.ts';
 import { worth } from '../rules/choice.ts';
 import { type Age, ageIdx } from '../rules/core.ts';
-import { startFire } from '../rules/family.ts';
+import { startFire } from '../rules/fires.ts';
 import type { Game } from '../rules/game.ts';
 import { soil, workoutMoods } from '../rules/life.ts';
 import type { NeedKey, Sim } from '../rules/sim.ts';
@@ -150,7 +150,7 @@ function defUse(key: string, use: Use): void {
         if (!(yield* a.lieOn(ob, use.anim))) return false;
       } else if (use.go === 'into') {
         if (!(yield* a.intoObj(ob, use.at?.[0] ?? 0, use.at?.[1] ?? 0))) return false;
-        if (use.height) sim.sitH = use.height;
+        if (use.height) sim.sit(use.height);
       } else if (!(yield* a.walkToObj(ob, use.go))) return false;
       if (!game.world.objects.has(ob.id)) return a.fail();
       if (use.outfit) a.changeOutfit(use.outfit, true);
@@ -632,7 +632,7 @@ const uses: Readonly<Record<string, Use>> = {
     until: (sim) => sim.needs.energy < -50,
     before: function* (a, sim) {
       yield* a.wait(0.3);
-      sim.lieH = 0.45;
+      sim.lie(0.45);
       return true;
     },
     after: (a, sim, _, minutes) => workoutEnd(a, sim, minutes),
@@ -1266,7 +1266,7 @@ const uses: Readonly<Record<string, Use>> = {
 };
 
 function workoutEnd(a: Action, sim: Sim, minutes: number): void {
-  sim.lieH = 0;
+  sim.lie(0);
   sim.count('workoutMin', minutes);
   workoutMoods(a.game, sim, minutes);
 }

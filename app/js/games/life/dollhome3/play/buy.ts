@@ -1,6 +1,7 @@
 import { make } from '#lib/make.ts';
 import { type Geo, WALL_H } from '../../kit/geo.ts';
 import type { Atlas } from '../../kit/surfaces.ts';
+import { leaveCrib } from '../rules/arms.ts';
 import { fmtMoney, TER } from '../rules/core.ts';
 import type { Household } from '../rules/game.ts';
 import type { Item, Sim } from '../rules/sim.ts';
@@ -113,10 +114,7 @@ export function releaseObj(ui: UI, ob: Ob): void {
   const ids = new Set(all.map(({ id }) => id));
   for (const sim of game.dollhome.values()) {
     if (sim.dead) continue;
-    if (sim.inCrib !== null && ids.has(sim.inCrib)) {
-      sim.inCrib = null;
-      Object.assign(sim, { lieH: 0, sleeping: false });
-    }
+    if (sim.inCrib !== null && ids.has(sim.inCrib)) leaveCrib(game, sim);
     const isBusy =
       (sim.seatOf !== null && ids.has(sim.seatOf)) ||
       sim.queue.some(({ target }) => all.includes(target as Ob)) ||

@@ -1,7 +1,7 @@
 import { make } from '#lib/make.ts';
 import { ACTS } from '../rules/action.ts';
-import { phoneCalls } from '../rules/family.ts';
 import { type MenuEntry, socialMenu } from '../rules/people.ts';
+import { phoneCalls } from '../rules/phone.ts';
 import type { Sim } from '../rules/sim.ts';
 import { currentShift } from '../rules/work.ts';
 import type { Ob } from '../rules/world.ts';

@@ -398,7 +398,7 @@ export class Action {
     this.face(x, y);
     sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
     yield* this.glide(x, y, faceDir ?? dirAngle(ob.r));
-    sim.seatOf = ob.id;
+    sim.sit(0, ob.id);
     return true;
   }
 
@@ -427,31 +427,37 @@ export class Action {
       sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
       yield* this.glide(spot.pos.x, spot.pos.y, spot.face);
     }
-    Object.assign(sim, { x: spot.pos.x, y: spot.pos.y, face: spot.face, seatOf: ob.id, sitH: height });
+    Object.assign(sim, { x: spot.pos.x, y: spot.pos.y, face: spot.face });
+    sim.sit(height, ob.id);
     this.anim(anim);
     return spot;
   }
 
   /** Lies down on the first free side; gives it. */
   *lieOn(ob: Ob, anim: string): Script<SeatSpot | false> {
-    const { game, sim } = this;
-    const spot = bedSpots(game.world, ob).find(({ i }) => this.reserve(ob, `bed${i}`));
+    const spot = bedSpots(this.game.world, ob).find(({ i }) => this.reserve(ob, `bed${i}`));
     if (!spot) return this.fail();
+    return (yield* this.lieAt(ob, spot, anim)) && spot;
+  }
+
+  *lieAt(ob: Ob, { pos: { x, y }, face }: SeatSpot, anim: string): Script<boolean> {
+    const { sim } = this;
     if (sim.seatOf !== ob.id) {
       if (!(yield* this.walkToObj(ob, 'adj'))) return false;
       sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
-      yield* this.glideIn(spot.pos.x, spot.pos.y, spot.face);
+      yield* this.glideIn(x, y, face);
     }
-    Object.assign(sim, { x: spot.pos.x, y: spot.pos.y, face: spot.face, seatOf: ob.id, lieH: BED_H[ob.t] ?? 0.5 });
+    Object.assign(sim, { x, y, face });
+    sim.lie(BED_H[ob.t] ?? 0.5, ob.id);
     this.anim(anim);
-    return spot;
+    return true;
   }
 
   *standUp(): Script {
     const { game, sim } = this;
     const isUp = sim.seatOf === null && sim.lieH === 0 && sim.sitH === 0;
     const [x, y, lv = 0] = exitTile(game.world, sim);
-    Object.assign(sim, { seatOf: null, lieH: 0, sitH: 0, sleeping: false, swimming: false, zOff: 0 });
+    sim.getUp();
     this.anim('idle');
     if (isUp && game.world.walkable(Math.floor(sim.x), Math.floor(sim.y), sim.lv)) return;
     sim.lv = lv;

@@ -81,20 +81,8 @@ export class Agenda {
     if (sim.queue[0]?.outfitBefore) sim.outfit = sim.queue[0].outfitBefore;
     sim.queue = [];
     const wasIn = sim.seatOf !== null || sim.lieH > 0 || sim.swimming;
-    Object.assign(sim, {
-      seatOf: null,
-      sitH: 0,
-      lieH: 0,
-      sleeping: false,
-      swimming: false,
-      prop: null,
-      engage: null,
-      crying: false,
-      zOff: 0,
-      anim: 'idle',
-      censor: false,
-      passedOut: false,
-    });
+    sim.getUp();
+    Object.assign(sim, { prop: null, engage: null, crying: false, anim: 'idle', censor: false, passedOut: false });
     if (sim.riding !== null) leaveCar(game, sim);
     if (wasIn && !world.walkable(Math.floor(sim.x), Math.floor(sim.y), sim.lv)) {
       const tile = sim.enterFrom ?? world.nearestWalkable(sim.x, sim.y, 6, null, sim.lv);
@@ -167,9 +155,9 @@ export class Agenda {
     }
     // Small people sleep where they are laid.
     if (sim.isBaby && (sim.inCrib !== null || sim.lieH > 0)) {
-      if (needs.energy < 40) sim.sleeping = true;
+      if (needs.energy < 40) sim.fallAsleep();
       if (sim.sleeping) needs.energy = Math.min(100, needs.energy + 0.6 * dt);
-      if (needs.energy >= 95 || needs.hunger < -20 || needs.bladder < -20) sim.sleeping = false;
+      if (needs.energy >= 95 || needs.hunger < -20 || needs.bladder < -20) sim.wakeUp();
     }
     if (sim.inside !== null) return;
     if (needs.bladder <= -98) bladderFail(this.game, sim);

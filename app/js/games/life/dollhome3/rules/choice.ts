@@ -2,9 +2,10 @@ import { OBJECTS } from '../tables/objects.ts';
 import { SOCIAL_KEYS, SOCIALS } from '../tables/socials.ts';
 import { TRAITS } from '../tables/traits.ts';
 import { ACTS } from './action.ts';
+import { leaveCrib } from './arms.ts';
 import { ageIdx, HOUR } from './core.ts';
-import { canAct, leaveCrib, sendHome } from './family.ts';
 import type { Game } from './game.ts';
+import { sendHome } from './guests.ts';
 import { privateRooms } from './manners.ts';
 import { socialTest } from './people.ts';
 import { sense } from './senses.ts';
@@ -342,7 +343,7 @@ export function decide(game: Game, sim: Sim): Candidate | null {
 export function haveIdea(game: Game, sim: Sim): void {
   sim.nextIdea = sim.idleT + 1.5 + 2 * game.luck();
   if (sim.inCrib !== null && !sim.isBaby && !sim.isToddler) leaveCrib(game, sim); // He has outgrown it.
-  if (sim.svc || sim.isBaby || !canAct(sim) || sim.inCrib !== null || sim.visitor?.waiting) return;
+  if (sim.svc || sim.isBaby || !sim.canAct || sim.inCrib !== null || sim.visitor?.waiting) return;
   if (checkDuties(game, sim)) return;
   // Whoever is played may first be told what to do.
   if (game.isActive(sim) && !sim.npc && sim.idleT < 4 && Math.min(...Object.values(sim.needs)) > -40) return;
@@ -361,7 +362,7 @@ export function haveIdea(game: Game, sim: Sim): void {
 
 /** Work and school begin whether one feels like it or not; true when somebody sets out. */
 export function checkDuties(game: Game, sim: Sim): boolean {
-  if (sim.svc || !canAct(sim) || sim.preg?.labor) return false;
+  if (sim.svc || !sim.canAct || sim.preg?.labor) return false;
   const due = (key: string) => {
     if (sim.queue.some((action) => action.key === key)) return true;
     const [running] = sim.queue;

@@ -5,25 +5,14 @@ import { OBJECTS } from '../tables/objects.ts';
 import { COLLECT, PLANTS } from '../tables/skills.ts';
 import { EPITAPHS, SOCIALS } from '../tables/socials.ts';
 import { ACTS, Action } from './action.ts';
+import { putDown } from './arms.ts';
 import { checkDuties, haveVisitorsLeave } from './choice.ts';
 import { type Age, ageIdx, DAY, dowOf, HOUR } from './core.ts';
-import {
-  birth,
-  canAct,
-  fireTick,
-  growUp,
-  marry,
-  partyCheck,
-  pregnancyDays,
-  putDown,
-  sendHome,
-  startFire,
-  tryForBaby,
-  walkby,
-  welcomeWagon,
-} from './family.ts';
+import { birth, growUp, marry, pregnancyDays, tryForBaby } from './family.ts';
+import { fireTick, startFire } from './fires.ts';
 import type { Game } from './game.ts';
 import { passOn } from './gossip.ts';
+import { partyCheck, sendHome, walkby, welcomeWagon } from './guests.ts';
 import { socialTest } from './people.ts';
 import { afterDeath, serviceTick } from './services.ts';
 import type { NeedKey, Sim } from './sim.ts';
@@ -83,7 +72,7 @@ function answerDoor(game: Game, guest: Sim, isFirst: boolean): void {
   const liking = (sim: Sim) => game.bonds.peek(sim, guest)?.v ?? 0;
   const [host] = game
     .members(hh)
-    .filter((sim) => sim.lot === hh.lot && canAct(sim) && !sim.sleeping && ageIdx(sim.age) >= 2 && !sim.queue[0]?.user)
+    .filter((sim) => sim.lot === hh.lot && sim.canAct && !sim.sleeping && ageIdx(sim.age) >= 2 && !sim.queue[0]?.user)
     .sort((a, b) => liking(b) - liking(a));
   const isWelcome = host !== undefined && liking(host) > -40;
   if (isWelcome && !host.queue.some(({ key }) => key === 'soc_invite_in'))

@@ -229,7 +229,8 @@ export function fromSave(town: Town, data: SavedGame, options: Omit<GameOptions,
     const sim = game.dollhome.get(Number(id))!;
     if (sim.riding !== null || sim.swimming) {
       const from = sim.swimming && sim.enterFrom ? sim.enterFrom : town.world.nearestWalkable(sim.x, sim.y, 12);
-      Object.assign(sim, { riding: null, swimming: false, zOff: 0 });
+      sim.riding = null;
+      if (sim.swimming) sim.getUp();
       if (from) game.putAt(sim, from[0], from[1]);
     }
     if (sim.zOff) game.rescue(sim);
@@ -244,8 +245,7 @@ export function fromSave(town: Town, data: SavedGame, options: Omit<GameOptions,
       action.outfitBefore = saved.outfit;
       return [action];
     });
-    if (sim.queue.length === 0 && sim.seatOf !== null)
-      Object.assign(sim, { seatOf: null, sitH: 0, lieH: 0, sleeping: false }), game.rescue(sim);
+    if (sim.queue.length === 0 && sim.seatOf !== null) sim.getUp(), game.rescue(sim);
   }
   game.services = data.services ?? [];
   return game;

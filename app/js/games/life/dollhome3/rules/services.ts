@@ -1,8 +1,9 @@
 import { CLUTTER, OBJECTS } from '../tables/objects.ts';
 import { type Action, defAct, type Options, type Script } from './action.ts';
+import { emptyArms } from './arms.ts';
 import { type Car, dismiss, drive, laneAt, spawnCar } from './cars.ts';
 import { DX, DY, fmtMoney, TER, type Tile } from './core.ts';
-import { removeFire } from './family.ts';
+import { removeFire } from './fires.ts';
 import type { Game, Household, Service } from './game.ts';
 import { callToMeal } from './manners.ts';
 import { randomSim, vacate } from './people.ts';
@@ -367,7 +368,7 @@ export const isOver = (game: Game, hh: Household): boolean =>
   });
 
 export function afterDeath(game: Game, dead: Sim): void {
-  for (const sim of game.dollhome.values()) if (sim.carry === dead.id) Object.assign(sim, { carry: null, prop: null });
+  for (const sim of game.dollhome.values()) if (sim.carry === dead.id) emptyArms(sim);
   const hh = game.hh(dead);
   if (!hh) return;
   const living = game.members(hh);

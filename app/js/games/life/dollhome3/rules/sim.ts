@@ -104,20 +104,22 @@ export class Sim {
   svc = '';
   inside: number | null = null;
   riding: number | null = null;
-  carry: number | null = null;
-  carriedBy: number | null = null;
-  inCrib: number | null = null;
-  seatOf: number | null = null;
-  sitH = 0;
-  lieH = 0;
+  /** Who carries whom, and in which crib he lies: `arms.ts` says so. */
+  readonly carry: number | null = null;
+  readonly carriedBy: number | null = null;
+  readonly inCrib: number | null = null;
+  /** The thing on which he sits or lies, how high, and whether he sleeps or swims: see `sit`, `lie`, `getUp`. */
+  readonly seatOf: number | null = null;
+  readonly sitH: number = 0;
+  readonly lieH: number = 0;
+  readonly sleeping: boolean = false;
+  readonly swimming: boolean = false;
   enterFrom: Tile | null = null;
   /** Where he makes room for somebody. */
   aside: { x: number; y: number } | null = null;
   engage: number | null = null;
   visitor: Visitor | null = null;
-  sleeping = false;
   passedOut = false;
-  swimming = false;
   crying = false;
   censor = false;
   onFire = 0;
@@ -160,6 +162,33 @@ export class Sim {
   /** In town, alive and to be spoken to. */
   get isThere(): boolean {
     return !this.dead && !this.hidden && this.inside === null && this.riding === null;
+  }
+
+  // How he holds himself.
+
+  /** `high` is the seat; on the thing on which he is already, unless another is named. */
+  sit(high: number, on = this.seatOf): void {
+    Object.assign(this, { sitH: high, seatOf: on });
+  }
+  lie(high: number, on = this.seatOf): void {
+    Object.assign(this, { lieH: high, seatOf: on });
+  }
+  fallAsleep(): void {
+    Object.assign(this, { sleeping: true });
+  }
+  wakeUp(): void {
+    Object.assign(this, { sleeping: false });
+  }
+  swim(): void {
+    Object.assign(this, { swimming: true, zOff: -0.75 });
+  }
+  getUp(): void {
+    Object.assign(this, { seatOf: null, sitH: 0, lieH: 0, sleeping: false, swimming: false, zOff: 0 });
+  }
+
+  /** Nothing keeps him from doing something. */
+  get canAct(): boolean {
+    return this.isThere && !this.passedOut && this.carriedBy === null;
   }
 
   has(trait: string): boolean {

@@ -1,4 +1,4 @@
-import { startFire } from './family.ts';
+import { startFire } from './fires.ts';
 import type { Game } from './game.ts';
 
 export type Kind = 'clear' | 'cloudy' | 'rain' | 'storm';
