@@ -1,5 +1,5 @@
-// Names each import that crosses a border between rooms, photographs' scripts that name a module which is not there, and
-// fields that hide from the formatter.
+// Names each import that crosses a border between rooms, photographs' scripts that name a module which is not there,
+// fields that hide from the formatter, and parameters that hide from whoever counts them.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize } from 'node:path';
 
@@ -55,6 +55,9 @@ for (const name of readdirSync('app', { recursive: true })) {
   // `...{ a: 1, b: 2 }` among other fields only keeps them on one line.
   if (/\.\.\.\{\s*\w[^{}]*\}\s*[,}]/.test(text))
     problems.push(`${file} spreads fields that could stand there themselves`);
+  // `...[a, b]: [A, B]` hides how many parameters there are.
+  if (/\.\.\.\[(?:[^[\]]|\[[^[\]]*\])*\]: /.test(text))
+    problems.push(`${file} hides parameters in a list; let them stand as parameters, or give an object with names`);
   for (const [, path] of text.matchAll(/(?:from|import|import\()\s*['"]([.#][^'"]+)['"]/g)) {
     const target = path.startsWith('#') ? `app/js/${path.slice(1)}` : normalize(join(dirname(file), path));
     if (!isAllowed(file, target)) problems.push(`${file} may not import ${target}`);

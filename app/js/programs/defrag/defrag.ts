@@ -200,7 +200,7 @@ export class AppDefrag {
     if (!context) return;
     const kind = this.clusters[index] ?? 'free';
     const [x, y] = [(index % columns) * cellWidth, Math.floor(index / columns) * cellHeight];
-    const fill = (colour: string, ...[left, top, width, height]: [number, number, number, number]) => {
+    const fill = (colour: string, left: number, top: number, width: number, height: number) => {
       context.fillStyle = colour;
       context.fillRect(x + left, y + top, width, height);
     };

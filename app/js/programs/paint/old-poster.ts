@@ -33,7 +33,7 @@ const rounded = (pen: Pen, colour: string, [x, y, width, height]: Box) =>
   shape(pen, roundRectPoints(x, y, x + width, y + height), colour);
 const line = (pen: Pen, colour: string, width: number, ...points: Pair[]) =>
   strokePath(pen, points, colour, width, false);
-const bend = (pen: Pen, colour: string, width: number, ...[a, b, c, d]: [Pair, Pair, Pair, Pair]) => {
+const bend = (pen: Pen, colour: string, width: number, a: Pair, b: Pair, c: Pair, d: Pair) => {
   const point = ([x, y]: Pair) => ({ x, y });
   strokePath(pen, curvePoints(point(a), point(b), point(c), point(d)), colour, width, false);
 };

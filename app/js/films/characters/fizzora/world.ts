@@ -400,19 +400,20 @@ export interface World {
 }
 
 export function makeWorld(r: Renderer, tex: TextureOf): World {
-  const sheet = (...[x0, x1, z0, z1, y, nx, nz, repX, repZ]: number[]) =>
-    r.build((b) => flatGrid(b, x0!, x1!, z0!, z1!, y!, nx!, nz!, repX!, repZ!, [1, 1, 1, 0]));
+  type Pair = readonly [number, number];
+  const sheet = ([x0, x1]: Pair, [z0, z1]: Pair, y: number, [nx, nz]: Pair, [repX, repZ]: Pair) =>
+    r.build((b) => flatGrid(b, x0, x1, z0, z1, y, nx, nz, repX, repZ, [1, 1, 1, 0]));
   return {
     sky: skyDome(r),
     mountains: mountainsBand(r),
-    plazaGround: sheet(-24, 24, -24, 12, 0, 24, 18, 12, 9),
+    plazaGround: sheet([-24, 24], [-24, 12], 0, [24, 18], [12, 9]),
     plazaProps: r.build(plazaProps),
     column: columnMesh(r),
     lattice: latticeWall(r),
     treeGreenFar: r.build(trees(31, 12, 13, 22, 0x3c7a3e, 0x8cc85c, 2.6)),
     treeGoldFar: r.build(trees(37, 7, 12, 20, 0xb87a2a, 0xf4cc5a, 2.4)),
     hall: {
-      floor: sheet(-4.5, 4.5, -6, 4.2, 0, 9, 10, 2.25, 2.5),
+      floor: sheet([-4.5, 4.5], [-6, 4.2], 0, [9, 10], [2.25, 2.5]),
       walls: r.build(hallWalls),
       door: r.build(hallDoor),
       decor: r.build(hallDecor),
@@ -421,13 +422,13 @@ export function makeWorld(r: Renderer, tex: TextureOf): World {
       ),
     },
     field: {
-      ground: sheet(-48, 48, -48, 16, 0, 24, 16, 40, 27),
+      ground: sheet([-48, 48], [-48, 16], 0, [24, 16], [40, 27]),
       path: pathStrip(r),
       rocks: r.build(rocks(91, 15, 11, 30)),
       castle: castle(r),
       arch: archMesh(r),
-      river: sheet(-46, 46, -8.4, -5, 0.02, 16, 2, 16, 1),
-      lake: sheet(-46, 46, -40, -13, 0.02, 12, 6, 14, 6),
+      river: sheet([-46, 46], [-8.4, -5], 0.02, [16, 2], [16, 1]),
+      lake: sheet([-46, 46], [-40, -13], 0.02, [12, 6], [14, 6]),
       trees: r.build((b) => {
         trees(41, 11, 13, 26, 0x3f8040, 0x96d064, 2 * PI, 0.5)(b);
         trees(43, 6, 12, 24, 0x5c9a3c, 0xc0dc60, 2 * PI, 0.5)(b);

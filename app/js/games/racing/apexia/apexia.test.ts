@@ -47,9 +47,9 @@ test('chance, noise and lines keep their word', () => {
   ] as const;
   expect(resample(ten, 3).map(([x]) => x)).toEqual([0, 3, 6, 10]);
   expect(resample(ten, 4).map(([x]) => x)).toEqual([0, 4, 8, 10]);
-  expect(segIntersect(0, 0, 1, 0, 0, 1, 1, 1)).toBeNull();
+  expect(segIntersect([0, 0], [1, 0], [0, 1], [1, 1])).toBeNull();
   expect(
-    M4.apply(M4.lookAt(0, 0, 5, 0, 0, 0), 0, 0, 0)
+    M4.apply(M4.lookAt([0, 0, 5], [0, 0, 0]), 0, 0, 0)
       .slice(0, 3)
       .map(Math.round),
   ).toEqual([0, 0, -5]);

@@ -65,7 +65,7 @@ test('every errand of the land is given, done and thanked for', () => {
   };
   player.playAll();
   expect(Object.keys(QUESTS).filter((id) => !player.sheet.done[id])).toEqual([]);
-}, 60_000);
+});
 
 test('a restless hero leaves at chance moments, in fights, too, and gets as far', () => {
   const player = new Player('bulwark');

@@ -23,9 +23,6 @@ export interface Species {
   ears?: number;
 }
 
-type Eight = [number, number, number, number, number, number, number, number];
-const body = (...[rx, ry, long, high, neck, head, tail, leg]: Eight) => ({ rx, ry, long, high, neck, head, tail, leg });
-
 /** Fourteen kinds of beasts. */
 export const SPECIES: Readonly<Record<string, Species>> = {
   hare: {
@@ -40,7 +37,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['game', 1],
     ],
     life: 10,
-    body: body(0.12, 0.14, 0.42, 0.31, 0.08, 0.115, 0.07, 0.038),
+    body: { rx: 0.12, ry: 0.14, long: 0.42, high: 0.31, neck: 0.08, head: 0.115, tail: 0.07, leg: 0.038 },
     // Lighter than the grass: from thirty steps off a dark one is a clod.
     colours: { skin: [0.92, 0.78, 0.58], hair: [1, 0.98, 0.94], main: [0.88, 0.72, 0.52] },
     ears: 0.22,
@@ -54,7 +51,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
     stride: [0.5, 1, 1.8],
     yield: [['foxHide', 1]],
     life: 18,
-    body: body(0.11, 0.13, 0.54, 0.38, 0.14, 0.15, 0.4, 0.035),
+    body: { rx: 0.11, ry: 0.13, long: 0.54, high: 0.38, neck: 0.14, head: 0.15, tail: 0.4, leg: 0.035 },
     colours: { skin: [0.62, 0.33, 0.16], hair: [0.92, 0.88, 0.82], main: [0.58, 0.3, 0.14] },
     ears: 0.08,
   },
@@ -68,7 +65,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
     attack: { harm: 15, reach: 1.35, every: 1.25 },
     yield: [['wolfHide', 1]],
     life: 46,
-    body: body(0.17, 0.2, 0.84, 0.72, 0.24, 0.22, 0.36, 0.05),
+    body: { rx: 0.17, ry: 0.2, long: 0.84, high: 0.72, neck: 0.24, head: 0.22, tail: 0.36, leg: 0.05 },
     colours: { skin: [0.42, 0.4, 0.37], hair: [0.62, 0.6, 0.55], main: [0.34, 0.32, 0.3] },
     ears: 0.1,
   },
@@ -86,7 +83,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['antlers', 1],
     ],
     life: 52,
-    body: body(0.2, 0.25, 1.0, 1.12, 0.48, 0.24, 0.12, 0.05),
+    body: { rx: 0.2, ry: 0.25, long: 1.0, high: 1.12, neck: 0.48, head: 0.24, tail: 0.12, leg: 0.05 },
     colours: { skin: [0.54, 0.36, 0.2], hair: [0.84, 0.76, 0.62], main: [0.46, 0.3, 0.17] },
     horns: 'antlers',
     ears: 0.12,
@@ -105,7 +102,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['antlers', 1],
     ],
     life: 110,
-    body: body(0.3, 0.38, 1.36, 1.62, 0.48, 0.42, 0.1, 0.07),
+    body: { rx: 0.3, ry: 0.38, long: 1.36, high: 1.62, neck: 0.48, head: 0.42, tail: 0.1, leg: 0.07 },
     colours: { skin: [0.3, 0.21, 0.15], hair: [0.52, 0.44, 0.36], main: [0.24, 0.17, 0.12] },
     horns: 'antlers',
     ears: 0.16,
@@ -125,7 +122,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['tallow', 1],
     ],
     life: 74,
-    body: body(0.23, 0.29, 0.9, 0.74, 0.12, 0.34, 0.16, 0.05),
+    body: { rx: 0.23, ry: 0.29, long: 0.9, high: 0.74, neck: 0.12, head: 0.34, tail: 0.16, leg: 0.05 },
     colours: { skin: [0.28, 0.22, 0.18], hair: [0.2, 0.16, 0.13], main: [0.24, 0.18, 0.15] },
     horns: 'tusks',
     ears: 0.09,
@@ -145,7 +142,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['tallow', 3],
     ],
     life: 170,
-    body: body(0.4, 0.44, 1.26, 1.1, 0.2, 0.34, 0.06, 0.1),
+    body: { rx: 0.4, ry: 0.44, long: 1.26, high: 1.1, neck: 0.2, head: 0.34, tail: 0.06, leg: 0.1 },
     colours: { skin: [0.28, 0.18, 0.11], hair: [0.5, 0.36, 0.22], main: [0.24, 0.15, 0.09] },
     ears: 0.08,
   },
@@ -162,7 +159,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['game', 2],
     ],
     life: 34,
-    body: body(0.17, 0.2, 0.7, 0.76, 0.26, 0.18, 0.08, 0.04),
+    body: { rx: 0.17, ry: 0.2, long: 0.7, high: 0.76, neck: 0.26, head: 0.18, tail: 0.08, leg: 0.04 },
     colours: { skin: [0.62, 0.58, 0.52], hair: [0.84, 0.82, 0.78], main: [0.5, 0.46, 0.4] },
     horns: 'goat',
     ears: 0.09,
@@ -180,7 +177,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['tallow', 1],
     ],
     life: 24,
-    body: body(0.14, 0.14, 0.52, 0.28, 0.08, 0.15, 0.1, 0.04),
+    body: { rx: 0.14, ry: 0.14, long: 0.52, high: 0.28, neck: 0.08, head: 0.15, tail: 0.1, leg: 0.04 },
     colours: { skin: [0.42, 0.4, 0.38], hair: [0.9, 0.88, 0.84], main: [0.18, 0.17, 0.16] },
     ears: 0.04,
   },
@@ -196,7 +193,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['game', 2],
     ],
     life: 26,
-    body: body(0.24, 0.25, 0.72, 0.66, 0.14, 0.18, 0.08, 0.035),
+    body: { rx: 0.24, ry: 0.25, long: 0.72, high: 0.66, neck: 0.14, head: 0.18, tail: 0.08, leg: 0.035 },
     colours: { skin: [0.3, 0.27, 0.25], hair: [0.88, 0.85, 0.77], main: [0.86, 0.83, 0.74] },
     ears: 0.08,
   },
@@ -213,7 +210,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
       ['tallow', 2],
     ],
     life: 130,
-    body: body(0.37, 0.42, 1.36, 1.36, 0.3, 0.36, 0.5, 0.08),
+    body: { rx: 0.37, ry: 0.42, long: 1.36, high: 1.36, neck: 0.3, head: 0.36, tail: 0.5, leg: 0.08 },
     colours: { skin: [0.52, 0.36, 0.24], hair: [0.82, 0.76, 0.66], main: [0.46, 0.31, 0.2] },
     horns: 'horns',
     ears: 0.13,
@@ -228,7 +225,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
     attack: { harm: 24, reach: 1.8, kick: true, every: 2 },
     yield: [['game', 5]],
     life: 110,
-    body: body(0.29, 0.34, 1.34, 1.46, 0.6, 0.4, 0.55, 0.06),
+    body: { rx: 0.29, ry: 0.34, long: 1.34, high: 1.46, neck: 0.6, head: 0.4, tail: 0.55, leg: 0.06 },
     colours: { skin: [0.4, 0.25, 0.15], hair: [0.13, 0.1, 0.08], main: [0.36, 0.22, 0.13] },
     ears: 0.1,
   },
@@ -243,7 +240,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
     bird: true,
     yield: [['feather', 2]],
     life: 4,
-    body: body(0.07, 0.08, 0.18, 0.1, 0.03, 0.06, 0.13, 0.01),
+    body: { rx: 0.07, ry: 0.08, long: 0.18, high: 0.1, neck: 0.03, head: 0.06, tail: 0.13, leg: 0.01 },
     colours: { skin: [0.09, 0.09, 0.11], hair: [0.12, 0.12, 0.14], main: [0.06, 0.06, 0.08] },
   },
   heron: {
@@ -257,7 +254,7 @@ export const SPECIES: Readonly<Record<string, Species>> = {
     bird: true,
     yield: [['feather', 5]],
     life: 8,
-    body: body(0.1, 0.11, 0.28, 0.2, 0.24, 0.12, 0.1, 0.015),
+    body: { rx: 0.1, ry: 0.11, long: 0.28, high: 0.2, neck: 0.24, head: 0.12, tail: 0.1, leg: 0.015 },
     colours: { skin: [0.62, 0.66, 0.7], hair: [0.9, 0.9, 0.88], main: [0.5, 0.55, 0.6] },
   },
 };

@@ -41,16 +41,21 @@ const dials: readonly Dial[] = [
 ];
 
 function seat(
-  ...[b, x, zc, w, yF, ey, colour, roof]: [Batch, number, number, number, number, number, Colour, (z: number) => number]
+  b: Batch,
+  [x, floor, z]: Place,
+  w: number,
+  head: number,
+  colour: Colour,
+  roof: (z: number) => number,
 ): void {
-  b.box(x, yF + 0.2, zc, w, 0.06, 0.25, colour);
-  const h = (ey + 0.05 - yF - 0.26) / 2;
+  b.box(x, floor + 0.2, z, w, 0.06, 0.25, colour);
+  const h = (head + 0.05 - floor - 0.26) / 2;
   const [c, s] = [Math.cos(0.26), Math.sin(0.26)];
-  slab(b, [x, yF + 0.26 + h * c, zc + 0.2 + h * s], [w, 0, 0], [0, h * c, h * s], [0, -0.06 * s, 0.06 * c], colour);
+  slab(b, [x, floor + 0.26 + h * c, z + 0.2 + h * s], [w, 0, 0], [0, h * c, h * s], [0, -0.06 * s, 0.06 * c], colour);
   // Where the roof falls away behind, heads have less to lean on.
-  const behind = zc + 0.22 + 2 * h * s;
-  const top = Math.min(ey + 0.2, roof(behind + 0.05) - 0.07);
-  if (top > ey + 0.08) b.box(x, top - 0.07, behind, 0.55 * w, 0.07, 0.045, shade(colour, 0.9));
+  const behind = z + 0.22 + 2 * h * s;
+  const top = Math.min(head + 0.2, roof(behind + 0.05) - 0.07);
+  if (top > head + 0.08) b.box(x, top - 0.07, behind, 0.55 * w, 0.07, 0.045, shade(colour, 0.9));
 }
 
 /** What the driver has before him. He sits on the left, as everybody here does. */
@@ -114,7 +119,7 @@ export function buildCockpit(car: Car): Cockpit {
     );
   b.box(0, floor, dashZ + 0.6, inside + 0.05, 0.02, 1, col('#1c1c1e'));
   const roof = (z: number) => (sh.open ? 9 : lines.top(z / sh.len + 0.5));
-  for (const at of [x, -x]) seat(b, at, eye[2] + 0.02, 0.23, floor, eye[1] - 0.08, cloth, roof);
+  for (const at of [x, -x]) seat(b, [at, floor, eye[2] + 0.02], 0.23, eye[1] - 0.08, cloth, roof);
   // Gauges in a hood over the column.
   const c: Place = [x, dashY + 0.036, dashZ + 0.08];
   const n = unit([0, 0.26, 1]);

@@ -93,7 +93,10 @@ export function segGap(px: number, pz: number, ax: number, az: number, bx: numbe
 }
 
 export function segIntersect(
-  ...[ax, az, bx, bz, cx, cz, dx, dz]: [number, number, number, number, number, number, number, number]
+  [ax, az]: Point,
+  [bx, bz]: Point,
+  [cx, cz]: Point,
+  [dx, dz]: Point,
 ): { t: number; u: number; x: number; z: number } | null {
   const rx = bx - ax;
   const rz = bz - az;
@@ -258,9 +261,7 @@ export class Grid<Thing extends object> {
     }
   }
 
-  query(
-    ...[x0, z0, x1, z1, out = [], stamp = this.stamp()]: [number, number, number, number, Thing[]?, number?]
-  ): Thing[] {
+  query(x0: number, z0: number, x1: number, z1: number, out: Thing[] = [], stamp: number = this.stamp()): Thing[] {
     const { cell, map } = this;
     for (let ix = Math.floor(x0 / cell); ix <= Math.floor(x1 / cell); ix++) {
       for (let iz = Math.floor(z0 / cell); iz <= Math.floor(z1 / cell); iz++) {

@@ -4,6 +4,7 @@ export type Plane = readonly [a: number, b: number, c: number, d: number];
 
 const make = (): Matrix => new Float32Array(16);
 
+type Place = readonly [x: number, y: number, z: number];
 export const M4 = {
   persp(fovY: number, aspect: number, near: number, far: number): Matrix {
     const f = 1 / Math.tan(fovY / 2);
@@ -26,19 +27,7 @@ export const M4 = {
     return m;
   },
 
-  lookAt(
-    ...[ex, ey, ez, tx, ty, tz, ux = 0, uy = 1, uz = 0]: [
-      number,
-      number,
-      number,
-      number,
-      number,
-      number,
-      number?,
-      number?,
-      number?,
-    ]
-  ): Matrix {
+  lookAt([ex, ey, ez]: Place, [tx, ty, tz]: Place, [ux, uy, uz]: Place = [0, 1, 0]): Matrix {
     let [zx, zy, zz] = [ex - tx, ey - ty, ez - tz];
     let length = Math.hypot(zx, zy, zz) || 1;
     zx /= length;
@@ -73,18 +62,7 @@ export const M4 = {
   },
 
   /** Where the heading faces, the model's −z points. */
-  pose(
-    ...[x, y, z, yaw, pitch = 0, roll = 0, s = 1, out = make()]: [
-      number,
-      number,
-      number,
-      number,
-      number?,
-      number?,
-      number?,
-      Matrix?,
-    ]
-  ): Matrix {
+  pose([x, y, z]: Place, yaw: number, pitch = 0, roll = 0, s = 1, out: Matrix = make()): Matrix {
     const cy = Math.cos(-yaw);
     const sy = Math.sin(-yaw);
     const cp = Math.cos(pitch);
@@ -171,7 +149,13 @@ export const M4 = {
   },
 
   boxVisible(
-    ...[planes, x0, y0, z0, x1, y1, z1]: [readonly Plane[], number, number, number, number, number, number]
+    planes: readonly Plane[],
+    x0: number,
+    y0: number,
+    z0: number,
+    x1: number,
+    y1: number,
+    z1: number,
   ): boolean {
     for (const [a, b, c, d] of planes)
       if (a * (a > 0 ? x1 : x0) + b * (b > 0 ? y1 : y0) + c * (c > 0 ? z1 : z0) + d < 0) return false;

@@ -181,15 +181,9 @@ export class Painter {
       this.renderer.sprite(
         'carshadow',
         false,
-        x + dx,
-        y + 0.06,
-        z + dz,
-        -fz * a * wide,
-        Math.sin(roll) * a,
-        fx * a * wide,
-        fx * c,
-        Math.sin(pitch) * c,
-        fz * c,
+        [x + dx, y + 0.06, z + dz],
+        [-fz * a * wide, Math.sin(roll) * a, fx * a * wide],
+        [fx * c, Math.sin(pitch) * c, fz * c],
         [0.02, 0.02, 0.03, dark],
       );
     put(0, 0, 1, 0.66);
@@ -207,18 +201,11 @@ export class Painter {
         y + high,
         z + fz * along + fx * out,
       ];
+      this.renderer.billboard('glow', true, at(sh.len / 2 + 0.12, sh.nose * 0.85), 0.34, [1, 0.92, 0.72, 0.7 * k], C);
       this.renderer.billboard(
         'glow',
         true,
-        ...at(sh.len / 2 + 0.12, sh.nose * 0.85),
-        0.34,
-        [1, 0.92, 0.72, 0.7 * k],
-        C,
-      );
-      this.renderer.billboard(
-        'glow',
-        true,
-        ...at(-sh.len / 2 - 0.12, sh.tail[1] * 0.78),
+        at(-sh.len / 2 - 0.12, sh.tail[1] * 0.78),
         0.24 + brake * 0.16,
         [1, 0.12, 0.06, (0.4 + brake * 0.5) * k],
         C,

@@ -33,7 +33,7 @@ export class Hatter {
 
   strip({ from, to, out, round = ROUND, cols = 20, rows = 1, colour = this.colour, mat = 0 }: Strip): void {
     const end = typeof to === 'number' ? () => to : to;
-    headPatch(this.b, this.skull, cols, rows, round, () => from, end, out, colour, mat);
+    headPatch(this.b, this.skull, { columns: cols, rows, around: round, from: () => from, to: end }, out, colour, mat);
   }
 
   dome(to: number, out: number): void {

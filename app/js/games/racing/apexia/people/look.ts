@@ -245,48 +245,45 @@ function paintFace(pen: Pen, { sex, skin, face, hairCol, beard }: Look): void {
   if (sex === 'm' && beard !== 'full') blot(pen, x(0), h * 0.76, 62, 40, hairCol, 0.13);
 }
 
-/** Centred, squeezed where it is too wide, and mirrored for whoever sees it from behind. */
-export function text(
-  ...[pen, [rx, ry, rw, rh], u, v, what, h, colour, most, isBack]: [
-    Pen,
-    readonly [number, number, number, number],
-    number,
-    number,
-    string,
-    number,
-    string,
-    number,
-    boolean?,
-  ]
+type Box = readonly [x: number, y: number, width: number, height: number];
+/** Centred, and squeezed where it is too wide. */
+function text(
+  pen: Pen,
+  [x, y, width, height]: Box,
+  [u, v]: readonly [number, number],
+  what: string,
+  h: number,
+  colour: string,
+  most: number,
 ): void {
   pen.save();
-  pen.translate(rx + u * rw, ry + v * rh);
+  pen.translate(x + u * width, y + v * height);
   pen.font = `bold ${h}px Arial`;
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
-  pen.scale(Math.min(1, most / pen.measureText(what).width) * (isBack ? -1 : 1), 1);
+  pen.scale(Math.min(1, most / pen.measureText(what).width), 1);
   pen.fillStyle = colour;
   pen.fillText(what, 0, 0);
   pen.restore();
 }
 
-const prints: Readonly<Record<string, (pen: Pen, at: readonly [number, number, number, number]) => void>> = {
-  tee_fest: (pen, at) => text(pen, at, 0.5, 0.34, 'APEXIA', 30, '#fff', 100),
+const prints: Readonly<Record<string, (pen: Pen, at: Box) => void>> = {
+  tee_fest: (pen, at) => text(pen, at, [0.5, 0.34], 'APEXIA', 30, '#fff', 100),
   tee_smelt(pen, at) {
-    text(pen, at, 0.5, 0.5, 'САЛАКА', 17, '#1a3a4a', 90);
+    text(pen, at, [0.5, 0.5], 'САЛАКА', 17, '#1a3a4a', 90);
     pen.fillStyle = '#dfe8ee';
     pen.beginPath();
     pen.ellipse(at[0] + at[2] / 2, at[1] + at[3] * 0.34, 36, 9, 0, 0, 7);
     pen.fill();
   },
-  tee_moose: (pen, at) => text(pen, at, 0.5, 0.36, 'ЛОСЬ ПРОТИВ', 18, '#f4f0e0', 96),
+  tee_moose: (pen, at) => text(pen, at, [0.5, 0.36], 'ЛОСЬ ПРОТИВ', 18, '#f4f0e0', 96),
   race_suit(pen, at) {
     pen.fillStyle = 'rgba(255,255,255,0.9)';
     pen.fillRect(at[0], at[1] + at[3] * 0.2, at[2], 14);
-    text(pen, at, 0.5, 0.4, 'APEXIA', 24, '#fff', 90);
+    text(pen, at, [0.5, 0.4], 'APEXIA', 24, '#fff', 90);
   },
-  suit_white: (pen, at) => text(pen, at, 0.5, 0.36, '27', 46, '#e6146e', 90),
-  overalls: (pen, at) => text(pen, at, 0.42, 0.36, 'TILTS', 14, '#f4d23a', 50),
+  suit_white: (pen, at) => text(pen, at, [0.5, 0.36], '27', 46, '#e6146e', 90),
+  overalls: (pen, at) => text(pen, at, [0.42, 0.36], 'TILTS', 14, '#f4d23a', 50),
   telnyashka: (pen, [x, y, w, h]) => {
     pen.fillStyle = '#fff';
     for (let k = 0; k < h; k += 18) pen.fillRect(x, y + k, w, 9);

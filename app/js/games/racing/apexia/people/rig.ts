@@ -100,11 +100,7 @@ function buildHead(b: Batch, look: Look, fit: ReturnType<typeof normFit>, skin: 
   headPatch(
     b,
     skull,
-    18,
-    14,
-    [-Math.PI / 2, Math.PI / 2],
-    () => 0.02,
-    () => Math.PI - 0.05,
+    { columns: 18, rows: 14, around: [-Math.PI / 2, Math.PI / 2], from: () => 0.02, to: () => Math.PI - 0.05 },
     0,
     white,
     0,
@@ -113,11 +109,7 @@ function buildHead(b: Batch, look: Look, fit: ReturnType<typeof normFit>, skin: 
   headPatch(
     b,
     skull,
-    12,
-    10,
-    [Math.PI / 2, Math.PI * 1.5],
-    () => 0.02,
-    () => Math.PI - 0.05,
+    { columns: 12, rows: 10, around: [Math.PI / 2, Math.PI * 1.5], from: () => 0.02, to: () => Math.PI - 0.05 },
     0,
     skin,
   );
@@ -138,11 +130,7 @@ function buildHead(b: Batch, look: Look, fit: ReturnType<typeof normFit>, skin: 
     headPatch(
       b,
       skull,
-      28,
-      8,
-      [-Math.PI, Math.PI],
-      () => 0.01,
-      (ph) => plan(ph).cover,
+      { columns: 28, rows: 8, around: [-Math.PI, Math.PI], from: () => 0.01, to: (ph) => plan(ph).cover },
       (th, ph) => {
         const edge = clamp((plan(ph).cover - th) * 7, 0.12, 1);
         return thick * edge + 0.0015;
@@ -196,14 +184,16 @@ function glasses(b: Batch, skull: Skull, kind: string, colour: Colour): void {
       headPatch(
         b,
         skull,
-        8,
-        5,
-        [middle - r * grow, middle + r * grow],
-        (ph) =>
-          1.5 - 0.15 * grow * Math.sqrt(Math.max(0, 1 - ((ph - middle) / (r * grow)) ** (kind === 'shades' ? 6 : 2))),
-        (ph) =>
-          1.5 +
-          (kind === 'aviator' ? 0.2 : 0.15) * grow * Math.sqrt(Math.max(0, 1 - ((ph - middle) / (r * grow)) ** 2)),
+        {
+          columns: 8,
+          rows: 5,
+          around: [middle - r * grow, middle + r * grow],
+          from: (ph) =>
+            1.5 - 0.15 * grow * Math.sqrt(Math.max(0, 1 - ((ph - middle) / (r * grow)) ** (kind === 'shades' ? 6 : 2))),
+          to: (ph) =>
+            1.5 +
+            (kind === 'aviator' ? 0.2 : 0.15) * grow * Math.sqrt(Math.max(0, 1 - ((ph - middle) / (r * grow)) ** 2)),
+        },
         out,
         own,
         mat,

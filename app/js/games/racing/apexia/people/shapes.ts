@@ -171,20 +171,22 @@ export function onHead({ rx, ry, rz, jaw }: Skull, th: number, ph: number, out =
   return [Math.sin(ph) * sin * (rx + out) * taper, Math.cos(th) * (ry + out), -front * sin * (deep + out) - chin];
 }
 
+/** A part of a head: how far round it goes from the face, and between which angles from the crown. */
+interface Patch {
+  columns: number;
+  rows: number;
+  around: readonly [number, number];
+  from: (ph: number) => number;
+  to: (ph: number) => number;
+}
 export function headPatch(
-  ...[b, skull, cols, rows, [ph0, ph1], thA, thB, out, colour, mat = 0, uv]: [
-    Batch,
-    Skull,
-    number,
-    number,
-    readonly [number, number],
-    (ph: number) => number,
-    (ph: number) => number,
-    number | ((th: number, ph: number) => number),
-    Colour,
-    number?,
-    ((u: number, v: number) => Uv)?,
-  ]
+  b: Batch,
+  skull: Skull,
+  { columns, rows, around, from, to }: Patch,
+  out: number | ((th: number, ph: number) => number),
+  colour: Colour,
+  mat = 0,
+  uv?: (u: number, v: number) => Uv,
 ): void {
   grid(
     b,
@@ -194,12 +196,12 @@ export function headPatch(
         centre: [0, 0, 0],
         colour,
         mat,
-        points: Array.from({ length: cols + 1 }, (__, j): Place => {
-          const ph = lerp(ph0, ph1, j / cols);
-          const th = lerp(thA(ph), thB(ph), i / rows);
+        points: Array.from({ length: columns + 1 }, (__, j): Place => {
+          const ph = lerp(...around, j / columns);
+          const th = lerp(from(ph), to(ph), i / rows);
           return onHead(skull, th, ph, typeof out === 'number' ? out : out(th, ph));
         }),
-        ...(uv && { uv: (j: number) => uv(j / cols, i / rows) }),
+        ...(uv && { uv: (j: number) => uv(j / columns, i / rows) }),
       }),
     ),
     true,
@@ -208,17 +210,11 @@ export function headPatch(
 
 /** The same, as thick as its place in the patch wants it. */
 export function patch(
-  ...[b, skull, cols, rows, [ph0, ph1], thA, thB, thick, colour]: [
-    Batch,
-    Skull,
-    number,
-    number,
-    readonly [number, number],
-    (ph: number) => number,
-    (ph: number) => number,
-    (v: number, u: number) => number,
-    Colour,
-  ]
+  b: Batch,
+  skull: Skull,
+  { columns, rows, around, from, to }: Patch,
+  thick: (v: number, u: number) => number,
+  colour: Colour,
 ): void {
   grid(
     b,
@@ -228,9 +224,9 @@ export function patch(
         centre: [0, 0, 0],
         colour,
         mat: 0,
-        points: Array.from({ length: cols + 1 }, (__, j): Place => {
-          const ph = lerp(ph0, ph1, j / cols);
-          return onHead(skull, lerp(thA(ph), thB(ph), i / rows), ph, thick(i / rows, j / cols));
+        points: Array.from({ length: columns + 1 }, (__, j): Place => {
+          const ph = lerp(...around, j / columns);
+          return onHead(skull, lerp(from(ph), to(ph), i / rows), ph, thick(i / rows, j / columns));
         }),
       }),
     ),
@@ -244,11 +240,13 @@ export function beard(b: Batch, skull: Skull, kind: unknown, colour: Colour): vo
     patch(
       b,
       skull,
-      6,
-      2,
-      [-0.42, 0.42],
-      () => 1.93,
-      (ph) => 2.03 + 0.08 * ramp(0.2, 0.42, Math.abs(ph)),
+      {
+        columns: 6,
+        rows: 2,
+        around: [-0.42, 0.42],
+        from: () => 1.93,
+        to: (ph) => 2.03 + 0.08 * ramp(0.2, 0.42, Math.abs(ph)),
+      },
       (v, u) => 0.002 + 0.006 * edge(v, u),
       colour,
     );
@@ -256,11 +254,7 @@ export function beard(b: Batch, skull: Skull, kind: unknown, colour: Colour): vo
     patch(
       b,
       skull,
-      4,
-      3,
-      [-0.3, 0.3],
-      () => 2.24,
-      () => 2.68,
+      { columns: 4, rows: 3, around: [-0.3, 0.3], from: () => 2.24, to: () => 2.68 },
       (v, u) => 0.002 + 0.008 * edge(v, u),
       colour,
     );
@@ -268,11 +262,13 @@ export function beard(b: Batch, skull: Skull, kind: unknown, colour: Colour): vo
     patch(
       b,
       skull,
-      12,
-      4,
-      [-1.5, 1.5],
-      (ph) => (Math.abs(ph) < 0.32 ? 2.22 : 1.72 + 0.3 * ramp(1.1, 0.4, Math.abs(ph))),
-      () => 2.78,
+      {
+        columns: 12,
+        rows: 4,
+        around: [-1.5, 1.5],
+        from: (ph) => (Math.abs(ph) < 0.32 ? 2.22 : 1.72 + 0.3 * ramp(1.1, 0.4, Math.abs(ph))),
+        to: () => 2.78,
+      },
       (v, u) => 0.002 + 0.011 * Math.min(1, 8 * Math.min(u, 1 - u)) * Math.min(1, 4 * v + 0.2),
       colour,
     );

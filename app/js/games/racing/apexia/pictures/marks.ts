@@ -88,7 +88,7 @@ const frame = (pen: Pen, w: number, h: number, metres: number) => {
     box: (colour: string, x0: number, x1: number, m0: number, m1: number) =>
       fillRect(pen, colour, X(x0), Y(m1), (x1 - x0) * P, (m1 - m0) * P),
     window: (x0: number, x1: number, m0: number, m1: number, colour: string, fw: number, cols: number, rows: number) =>
-      pane(pen, X(x0), Y(m1), (x1 - x0) * P, (m1 - m0) * P, colour, fw, cols, rows),
+      pane(pen, [X(x0), Y(m1), (x1 - x0) * P, (m1 - m0) * P], colour, fw, cols, rows),
     strip: (m0: number, m1: number) => glazed(pen, 0, Y(m1), w, (m1 - m0) * P),
     pointed: (x: number, m0: number, m1: number, wide: number, colour: string, tracery: string) =>
       lancet(pen, X(x), Y(m1), Y(m0), wide * P, colour, tracery),
@@ -141,7 +141,7 @@ export const PAINT: Readonly<Record<Mark, Painter>> = {
   },
   majori(pen, w, h) {
     fillRect(pen, '#f6f2e4', 0, 0, w, h);
-    lettering(pen, 'MAJORI', w / 2, h / 2 + 1, 25, '#1a4a7a', w - 20);
+    lettering(pen, 'MAJORI', [w / 2, h / 2 + 1], 25, '#1a4a7a', w - 20);
   },
   copper(pen, w, h) {
     fillRect(pen, '#dbe6e0', 0, 0, w, h);
@@ -202,7 +202,7 @@ export const PAINT: Readonly<Record<Mark, Painter>> = {
   saldra(pen, w, h) {
     fillRect(pen, '#e6e1d4', 0, 0, w, h);
     fillRect(pen, '#b01e2e', 0, 0, w, 24);
-    lettering(pen, 'SALDRA', w / 2, 13, 18, '#fff', w - 12);
+    lettering(pen, 'SALDRA', [w / 2, 13], 18, '#fff', w - 12);
     const [x, y] = [w / 2, 74];
     disc(pen, '#1a1a1a', x, y, 44);
     disc(pen, '#f7f3e8', x, y, 39);
@@ -422,7 +422,7 @@ export const PAINT: Readonly<Record<Mark, Painter>> = {
       pen.strokeStyle = '#e8dcb8';
       pen.lineWidth = 2;
       pen.strokeRect(3, at * row + 3, w - 6, row - 6);
-      lettering(pen, `${name} PAVILJONS`, w / 2, (at + 0.5) * row + 1, 0.6 * row, '#f2e8c8', w - 28);
+      lettering(pen, `${name} PAVILJONS`, [w / 2, (at + 0.5) * row + 1], 0.6 * row, '#f2e8c8', w - 28);
     }
   },
   air_glass(pen, w, h) {
@@ -493,8 +493,8 @@ export const PAINT: Readonly<Record<Mark, Painter>> = {
     fillRect(pen, '#f4f4f0', 0, 0, w, h);
     fillRect(pen, '#c8202e', 0, h - 11, w, 7);
     disc(pen, '#c8202e', 0.5 * h, 0.45 * h, 0.32 * h);
-    lettering(pen, 'k', 0.5 * h, 0.45 * h - 3, 0.48 * h, '#f4f4f0');
-    lettering(pen, 'KOVTEL', 0.63 * w, 0.45 * h, 0.3 * h, '#6a6e72', 0.6 * w);
+    lettering(pen, 'k', [0.5 * h, 0.45 * h - 3], 0.48 * h, '#f4f4f0');
+    lettering(pen, 'KOVTEL', [0.63 * w, 0.45 * h], 0.3 * h, '#6a6e72', 0.6 * w);
   },
   bisu_wall(pen, w, h) {
     const [px, py] = [w / 7.5, h / 4.4];
@@ -503,7 +503,7 @@ export const PAINT: Readonly<Record<Mark, Painter>> = {
     const glass = [1.875, 5.625].map((c) => {
       const at = (x: number) => (c + x) * px;
       fillRect(pen, '#f6f2e4', at(-0.85), h - 3.55 * py, 1.7 * px, 2.8 * py);
-      const own = pane(pen, at(-0.6), h - 3.3 * py, 1.2 * px, 2.35 * py, '#fbf8ee', 2, 2, 4);
+      const own = pane(pen, [at(-0.6), h - 3.3 * py, 1.2 * px, 2.35 * py], '#fbf8ee', 2, 2, 4);
       fillRect(pen, '#f6f2e4', at(-0.95), h - 0.95 * py, 1.9 * px, 4);
       fillRect(pen, 'rgba(90,70,30,0.25)', at(-0.95), h - 0.95 * py + 4, 1.9 * px, 2);
       return own;
@@ -558,7 +558,7 @@ export const PAINT: Readonly<Record<Mark, Painter>> = {
     pen.quadraticCurveTo(48, 36, 30, 54);
     pen.quadraticCurveTo(12, 36, 30, 10);
     pen.fill();
-    lettering(pen, 'DOVREL', w / 2 + 24, h / 2 + 2, 27, '#2a62a8', w - 72);
+    lettering(pen, 'DOVREL', [w / 2 + 24, h / 2 + 2], 27, '#2a62a8', w - 72);
   },
   tram_side(pen, w, h) {
     const P = w / 12.4;
@@ -585,7 +585,7 @@ export const PAINT: Readonly<Record<Mark, Painter>> = {
     fillRect(pen, '#f1eee2', 0, 0, w, h);
     fillRect(pen, '#c9ccd0', 0, 0, w, 4);
     fillRect(pen, '#16181a', 14, 5, w - 28, 9);
-    lettering(pen, '10', w / 2, 10, 9, '#ffd23a');
+    lettering(pen, '10', [w / 2, 10], 9, '#ffd23a');
     const glass = glazed(pen, 6, 16, w - 12, 21);
     fillRect(pen, '#f1eee2', w / 2 - 1, 16, 2, 21);
     fillRect(pen, '#2a5aa8', 0, 40, w, h - 40);

@@ -63,19 +63,23 @@ export function glazed(pen: Pen, x: number, y: number, w: number, h: number): Gl
   return [x, y, w, h];
 }
 
-export function pane(
-  ...[pen, x0, y0, w, h, frame, fw, cols, rows]: [Pen, number, number, number, number, string, number, number, number]
-): Glass {
-  if (frame) fillRect(pen, frame, x0 - fw, y0 - fw, w + 2 * fw, h + 2 * fw);
-  glazed(pen, x0, y0, w, h);
+export function pane(pen: Pen, [x, y, w, h]: Glass, frame: string, width: number, cols: number, rows: number): Glass {
+  if (frame) fillRect(pen, frame, x - width, y - width, w + 2 * width, h + 2 * width);
+  glazed(pen, x, y, w, h);
   const bar = frame || '#e8e4dc';
-  for (let i = 1; i < cols; i++) fillRect(pen, bar, x0 + (w * i) / cols - 1, y0, 2, h);
-  for (let j = 1; j < rows; j++) fillRect(pen, bar, x0, y0 + (h * j) / rows - 1, w, 2);
-  return [x0, y0, w, h];
+  for (let i = 1; i < cols; i++) fillRect(pen, bar, x + (w * i) / cols - 1, y, 2, h);
+  for (let j = 1; j < rows; j++) fillRect(pen, bar, x, y + (h * j) / rows - 1, w, 2);
+  return [x, y, w, h];
 }
 
 export function lancet(
-  ...[pen, cx, y0, y1, w, frame, tracery]: [Pen, number, number, number, number, string?, string?]
+  pen: Pen,
+  cx: number,
+  y0: number,
+  y1: number,
+  w: number,
+  frame?: string,
+  tracery?: string,
 ): Glass {
   const r = w / 2;
   const top = y0 + 0.85 * w;
@@ -161,22 +165,19 @@ export function figure(pen: Pen, cx: number, y0: number, y1: number, colour: str
 
 /** Squeezed where it would be too wide. */
 export function lettering(
-  ...[pen, what, cx, cy, size, colour, most, family = 'Arial']: [
-    Pen,
-    string,
-    number,
-    number,
-    number,
-    string,
-    number?,
-    string?,
-  ]
+  pen: Pen,
+  what: string,
+  [x, y]: readonly [number, number],
+  size: number,
+  colour: string,
+  most?: number,
+  family = 'Arial',
 ): void {
   pen.save();
   pen.font = `900 ${size}px ${family}`;
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
-  pen.translate(cx, cy);
+  pen.translate(x, y);
   if (most) pen.scale(Math.min(1, most / pen.measureText(what).width), 1);
   pen.fillStyle = colour;
   pen.fillText(what, 0, 0);

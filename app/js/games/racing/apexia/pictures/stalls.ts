@@ -68,10 +68,10 @@ export const PAINT: Readonly<Record<Stall, (pen: Pen, w: number, h: number, rear
     pen.strokeStyle = '#e8dcb8';
     pen.lineWidth = 3;
     pen.strokeRect(5, 5, w - 10, h - 10);
-    lettering(pen, 'RĪGAS CENTRĀLTIRGUS', w / 2, h / 2 + 2, 40, '#f2e8c8', w - 96);
+    lettering(pen, 'RĪGAS CENTRĀLTIRGUS', [w / 2, h / 2 + 2], 40, '#f2e8c8', w - 96);
     for (const x of [30, w - 30]) {
       oval(pen, '#e8dcb8', x, h / 2, 15, 15);
-      lettering(pen, '1930', x, h / 2 + 1, 11, '#1d4a33');
+      lettering(pen, '1930', [x, h / 2 + 1], 11, '#1d4a33');
     }
   },
   busf(pen, w, h) {
@@ -80,7 +80,7 @@ export const PAINT: Readonly<Record<Stall, (pen: Pen, w: number, h: number, rear
     fillRect(pen, 'rgba(170,200,225,0.25)', 4, 12, (w - 8) * 0.45, 26);
     fillRect(pen, '#f0eee6', w / 2 - 1, 12, 2, 26);
     fillRect(pen, '#101418', 14, 2, w - 28, 9);
-    lettering(pen, 'RĪGA', w / 2, 7, 8, '#ffd23a');
+    lettering(pen, 'RĪGA', [w / 2, 7], 8, '#ffd23a');
     fillRect(pen, '#2a2e32', 0, h - 10, w, 10);
     for (const x of [6, w - 16]) fillRect(pen, '#fff4d0', x, h - 22, 10, 7);
     fillRect(pen, '#8a8e92', 20, h - 21, w - 40, 5);
@@ -92,7 +92,7 @@ export const PAINT: Readonly<Record<Stall, (pen: Pen, w: number, h: number, rear
       fillRect(pen, 'rgba(255,255,255,0.1)', x + 3, 0, 2, h);
     }
     fillRect(pen, 'rgba(30,40,50,0.35)', 0, h - 8, w, 8);
-    lettering(pen, 'PĀRTIKA', w / 2, h / 2 - 2, 22, '#f0f0e8', w - 20);
+    lettering(pen, 'PĀRTIKA', [w / 2, h / 2 - 2], 22, '#f0f0e8', w - 20);
     grain(pen, w, h, 14, 21);
   },
   van(pen, w, h, rear = false) {
@@ -100,7 +100,7 @@ export const PAINT: Readonly<Record<Stall, (pen: Pen, w: number, h: number, rear
     fillRect(pen, '#eeeee6', 0, 0, w, h);
     fillRect(pen, '#3a8a4a', 0, h - 16, w, 5);
     fillRect(pen, '#1a232c', rear ? w - 34 : 6, 6, 28, 16);
-    lettering(pen, 'MAIZE', x(0.6 * w), 0.42 * h, 18, '#3a8a4a', 0.6 * w);
+    lettering(pen, 'MAIZE', [x(0.6 * w), 0.42 * h], 18, '#3a8a4a', 0.6 * w);
     for (const at of [26, w - 24]) {
       pen.fillStyle = '#1e1e1e';
       pen.beginPath();
@@ -201,7 +201,7 @@ export const PAINT: Readonly<Record<Stall, (pen: Pen, w: number, h: number, rear
   times(pen, w, h) {
     fillRect(pen, '#f2f0e6', 0, 0, w, h);
     fillRect(pen, '#1a4a9a', 0, 0, w, 13);
-    lettering(pen, 'ATIEŠANA', w / 2, 7, 9, '#fff', w - 6);
+    lettering(pen, 'ATIEŠANA', [w / 2, 7], 9, '#fff', w - 6);
     pen.font = 'bold 7px Arial';
     pen.textBaseline = 'middle';
     for (const [i, [where, when]] of [
@@ -222,7 +222,7 @@ export const PAINT: Readonly<Record<Stall, (pen: Pen, w: number, h: number, rear
   },
   autoosta(pen, w, h) {
     fillRect(pen, '#1a4a9a', 0, 0, w, h);
-    lettering(pen, 'AUTOOSTA', w / 2, h / 2 + 2, 34, '#fff', w - 16);
+    lettering(pen, 'AUTOOSTA', [w / 2, h / 2 + 2], 34, '#fff', w - 16);
   },
 };
 export const paintStalls = (): HTMLCanvasElement => stallAtlas.paint((id, pen, w, h) => PAINT[id](pen, w, h));

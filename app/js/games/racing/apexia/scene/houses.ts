@@ -351,13 +351,11 @@ function roofMesh(chunk: Chunk, building: Building, roof: Colour, gable: Colour,
 }
 
 function mansard(
-  ...[chunk, [p, q, r, s], roof, building, out]: [
-    Chunk,
-    [Place, Place, Place, Place],
-    Colour,
-    Building,
-    (a: Place, c: Place) => [number, number],
-  ]
+  chunk: Chunk,
+  [p, q, r, s]: [Place, Place, Place, Place],
+  roof: Colour,
+  building: Building,
+  out: (a: Place, c: Place) => [number, number],
 ): void {
   const b = chunk.g('surf');
   const rise = 3.1;

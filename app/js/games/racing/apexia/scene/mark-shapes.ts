@@ -1,6 +1,18 @@
 import { type Mark, markUv, WHITE as PLAIN } from '../pictures/marks.ts';
 import { type Batch, type Colour, col, MAT, type Place, shade } from './batch.ts';
 
+type Pair = readonly [number, number];
+/** What of a picture is shown: left, top, right, lower edge, from 0 to 1. */
+type Part = readonly [u0: number, v0: number, u1: number, v1: number];
+type Plan = readonly [number, number, number, number];
+/** A face by its first corner and two directions. */
+interface Side {
+  from: Place;
+  along: Place;
+  up: Place;
+  length: number;
+  height: number;
+}
 export type Flat = readonly (readonly [u: number, v: number])[];
 const white: Colour = [255, 255, 255, 255];
 /** Faces with windows, and how brightly these are lit at night. */
@@ -9,42 +21,30 @@ const add = (a: Place, b: Place, k = 1): Place => [a[0] + b[0] * k, a[1] + b[1] 
 
 /** One quad that shows a window of a region. */
 export function tq(
-  ...[b, region, p0, p1, p2, p3, colour = white, mat = 0, part]: [
-    Batch,
-    Mark,
-    Place,
-    Place,
-    Place,
-    Place,
-    Colour?,
-    number?,
-    (readonly [number, number, number, number])?,
-  ]
+  b: Batch,
+  region: Mark,
+  corners: readonly [Place, Place, Place, Place],
+  colour = white,
+  mat = 0,
+  part: Part = [0, 0, 1, 1],
 ): void {
-  b.quad(p0, p1, p2, p3, colour, mat, markUv(region, ...(part ?? [0, 0, 1, 1])));
+  b.quad(...corners, colour, mat, markUv(region, ...part));
 }
 
 export function tiled(
-  ...[b, region, o, ea, eb, la, lb, ta, tb, colour = white, mat = 0]: [
-    Batch,
-    Mark,
-    Place,
-    Place,
-    Place,
-    number,
-    number,
-    number,
-    number,
-    Colour?,
-    number?,
-  ]
+  b: Batch,
+  region: Mark,
+  { from, along, up, length, height }: Side,
+  [ta, tb]: Pair,
+  colour = white,
+  mat = 0,
 ): void {
-  for (let a0 = 0; a0 < la - 0.001; a0 += ta) {
-    const a1 = Math.min(la, a0 + ta);
-    for (let c0 = 0; c0 < lb - 0.001; c0 += tb) {
-      const c1 = Math.min(lb, c0 + tb);
-      const at = (a: number, c: number) => add(add(o, ea, a), eb, c);
-      tq(b, region, at(a0, c0), at(a1, c0), at(a1, c1), at(a0, c1), colour, mat, [
+  for (let a0 = 0; a0 < length - 0.001; a0 += ta) {
+    const a1 = Math.min(length, a0 + ta);
+    for (let c0 = 0; c0 < height - 0.001; c0 += tb) {
+      const c1 = Math.min(height, c0 + tb);
+      const at = (a: number, c: number) => add(add(from, along, a), up, c);
+      tq(b, region, [at(a0, c0), at(a1, c0), at(a1, c1), at(a0, c1)], colour, mat, [
         0,
         1 - (c1 - c0) / tb,
         (a1 - a0) / ta,
@@ -54,78 +54,110 @@ export function tiled(
   }
 }
 
-type Roof = [Batch, Mark, number, number, number, number, number, number, Colour, number?];
-export function roofZ(...[b, region, x0, x1, z0, z1, yE, yR, colour, t = 4]: Roof): void {
-  const [h, hw] = [yR - yE, (x1 - x0) / 2];
+export function roofZ(
+  b: Batch,
+  region: Mark,
+  [x0, x1, z0, z1]: Plan,
+  [eaves, ridge]: Pair,
+  colour: Colour,
+  tile = 4,
+): void {
+  const [h, hw] = [ridge - eaves, (x1 - x0) / 2];
   const sl = Math.hypot(hw, h);
-  tiled(b, region, [x0, yE, z0], [0, 0, 1], [hw / sl, h / sl, 0], z1 - z0, sl, t, t, colour);
-  tiled(b, region, [x1, yE, z1], [0, 0, -1], [-hw / sl, h / sl, 0], z1 - z0, sl, t, t, colour);
+  tiled(
+    b,
+    region,
+    { from: [x0, eaves, z0], along: [0, 0, 1], up: [hw / sl, h / sl, 0], length: z1 - z0, height: sl },
+    [tile, tile],
+    colour,
+  );
+  tiled(
+    b,
+    region,
+    { from: [x1, eaves, z1], along: [0, 0, -1], up: [-hw / sl, h / sl, 0], length: z1 - z0, height: sl },
+    [tile, tile],
+    colour,
+  );
 }
-export function roofX(...[b, region, x0, x1, z0, z1, yE, yR, colour, t = 4]: Roof): void {
-  const [h, hd] = [yR - yE, (z1 - z0) / 2];
+export function roofX(
+  b: Batch,
+  region: Mark,
+  [x0, x1, z0, z1]: Plan,
+  [eaves, ridge]: Pair,
+  colour: Colour,
+  tile = 4,
+): void {
+  const [h, hd] = [ridge - eaves, (z1 - z0) / 2];
   const sl = Math.hypot(hd, h);
-  tiled(b, region, [x1, yE, z0], [-1, 0, 0], [0, h / sl, hd / sl], x1 - x0, sl, t, t, colour);
-  tiled(b, region, [x0, yE, z1], [1, 0, 0], [0, h / sl, -hd / sl], x1 - x0, sl, t, t, colour);
+  tiled(
+    b,
+    region,
+    { from: [x1, eaves, z0], along: [-1, 0, 0], up: [0, h / sl, hd / sl], length: x1 - x0, height: sl },
+    [tile, tile],
+    colour,
+  );
+  tiled(
+    b,
+    region,
+    { from: [x0, eaves, z1], along: [1, 0, 0], up: [0, h / sl, -hd / sl], length: x1 - x0, height: sl },
+    [tile, tile],
+    colour,
+  );
 }
 
 export function walls4(
-  ...[b, region, x0, z0, x1, z1, y0, y1, tw, th, colour = white, mat = 0]: [
-    Batch,
-    Mark,
-    number,
-    number,
-    number,
-    number,
-    number,
-    number,
-    number,
-    number,
-    Colour?,
-    number?,
-  ]
+  b: Batch,
+  region: Mark,
+  [x0, z0, x1, z1]: Plan,
+  [y0, y1]: Pair,
+  tile: Pair,
+  colour?: Colour,
+  mat?: number,
 ): void {
-  const side = (o: Place, ea: Place, length: number) =>
-    tiled(b, region, o, ea, [0, 1, 0], length, y1 - y0, tw, th, colour, mat);
+  const side = (from: Place, along: Place, length: number) =>
+    tiled(b, region, { from, along, up: [0, 1, 0], length, height: y1 - y0 }, tile, colour, mat);
   side([x0, y0, z1], [1, 0, 0], x1 - x0);
   side([x1, y0, z0], [-1, 0, 0], x1 - x0);
   side([x1, y0, z1], [0, 0, -1], z1 - z0);
   side([x0, y0, z0], [0, 0, 1], z1 - z0);
 }
 export function tbox(
-  ...[b, region, x0, y0, z0, x1, y1, z1, tile, colour = white, mat = 0]: [
-    Batch,
-    Mark,
-    number,
-    number,
-    number,
-    number,
-    number,
-    number,
-    number,
-    Colour?,
-    number?,
-  ]
+  b: Batch,
+  region: Mark,
+  [x0, y0, z0]: Place,
+  [x1, y1, z1]: Place,
+  tile: number,
+  colour?: Colour,
+  mat?: number,
 ): void {
-  walls4(b, region, x0, z0, x1, z1, y0, y1, tile, tile, colour, mat);
-  tiled(b, region, [x0, y1, z1], [1, 0, 0], [0, 0, -1], x1 - x0, z1 - z0, tile, tile, colour, mat);
+  walls4(b, region, [x0, z0, x1, z1], [y0, y1], [tile, tile], colour, mat);
+  tiled(
+    b,
+    region,
+    { from: [x0, y1, z1], along: [1, 0, 0], up: [0, 0, -1], length: x1 - x0, height: z1 - z0 },
+    [tile, tile],
+    colour,
+    mat,
+  );
 }
 
+/** A picture that goes round, where its first edge lies, and whether each face and its whole height have one. */
+interface Picture {
+  region?: Mark | undefined;
+  from?: number;
+  isTiled?: boolean;
+  isTall?: boolean;
+}
 export type Profile = readonly (readonly [radius: number, height: number])[];
 /** Turns a profile about a vertical axis. Flat faces keep their edges; round ones, and a picture on each, when asked. */
 export function lathe(
-  ...[b, cx, cz, profile, n, colour, mat = 0, region, from = 0, isTiled = true, isTall = false]: [
-    Batch,
-    number,
-    number,
-    Profile,
-    number,
-    Colour,
-    number?,
-    (Mark | undefined)?,
-    number?,
-    boolean?,
-    boolean?,
-  ]
+  b: Batch,
+  [cx, cz]: Pair,
+  profile: Profile,
+  n: number,
+  colour: Colour,
+  mat = 0,
+  { region, from = 0, isTiled = true, isTall = false }: Picture = {},
 ): void {
   for (let i = 0; i + 1 < profile.length; i++) {
     const [[r0, y0], [r1, y1]] = [profile[i]!, profile[i + 1]!];
@@ -152,7 +184,7 @@ export const bands = (radius: number, y0: number, y1: number, step: number): Pro
 export function clockFace(b: Batch, x: number, y: number, z: number, nx: number, nz: number, r: number): void {
   const [rx, rz] = [nz, -nx];
   const at = (s: number, u: number): Place => [x + rx * s * r, y + u * r, z + rz * s * r];
-  tq(b, 'clock', at(-1, -1), at(1, -1), at(1, 1), at(-1, 1), [255, 255, 255, 255], MAT.LAMP);
+  tq(b, 'clock', [at(-1, -1), at(1, -1), at(1, 1), at(-1, 1)], [255, 255, 255, 255], MAT.LAMP);
 }
 
 /** A side of a building, along it, up it, and out of it. */
@@ -172,7 +204,15 @@ export function face(b: Batch, o: Place, along: Place, out: Place, region?: Mark
   return {
     P,
     rect(s0, y0, s1, y1, colour, mat = 0) {
-      if (region) tiled(b, region, P(s0, y0), along, [0, 1, 0], s1 - s0, y1 - y0, tile, tile, colour, mat);
+      if (region)
+        tiled(
+          b,
+          region,
+          { from: P(s0, y0), along, up: [0, 1, 0], length: s1 - s0, height: y1 - y0 },
+          [tile, tile],
+          colour,
+          mat,
+        );
       else b.quad(P(s0, y0), P(s1, y0), P(s1, y1), P(s0, y1), colour, mat);
     },
     tri(a, c, d, colour, mat = 0) {
@@ -182,27 +222,21 @@ export function face(b: Batch, o: Place, along: Place, out: Place, region?: Mark
 }
 
 export function stepGable(
-  ...[b, f, W, H, n, win, mat, colour, cap, depth]: [
-    Batch,
-    Face,
-    number,
-    number,
-    number,
-    Colour,
-    number,
-    Colour,
-    Colour,
-    number,
-  ]
+  b: Batch,
+  f: Face,
+  [W, H]: Pair,
+  n: number,
+  { wall, steps, cap }: Record<'wall' | 'steps' | 'cap', Colour>,
+  depth: number,
 ): void {
   for (let k = 0; k < n; k++) {
     const s0 = (k * W) / (2 * n);
     const s1 = W - s0;
     const [y0, y1] = [(k * H) / n, ((k + 1) * H) / n];
-    f.rect(s0, y0, s1, y1, win, mat);
-    b.quad(f.P(s1, y0, -depth), f.P(s0, y0, -depth), f.P(s0, y1, -depth), f.P(s1, y1, -depth), colour);
-    b.quad(f.P(s0, y0, -depth), f.P(s0, y0), f.P(s0, y1), f.P(s0, y1, -depth), colour);
-    b.quad(f.P(s1, y0), f.P(s1, y0, -depth), f.P(s1, y1, -depth), f.P(s1, y1), colour);
+    f.rect(s0, y0, s1, y1, wall);
+    b.quad(f.P(s1, y0, -depth), f.P(s0, y0, -depth), f.P(s0, y1, -depth), f.P(s1, y1, -depth), steps);
+    b.quad(f.P(s0, y0, -depth), f.P(s0, y0), f.P(s0, y1), f.P(s0, y1, -depth), steps);
+    b.quad(f.P(s1, y0), f.P(s1, y0, -depth), f.P(s1, y1, -depth), f.P(s1, y1), steps);
     const [a, c] = [s0 - 0.08, s1 + 0.08];
     b.quad(f.P(a, y1, 0.08), f.P(c, y1, 0.08), f.P(c, y1, -depth - 0.08), f.P(a, y1, -depth - 0.08), cap);
   }
@@ -240,9 +274,7 @@ export function cross(b: Batch, x: number, y: number, z: number, h: number, colo
   b.box(x, y + 0.88 * h, z, 0.16 * h, 0.035 * h, 0.035 * h, colour, MAT.TRIM);
   b.beam([x - 0.2 * h, y + 0.26 * h, z], [x + 0.2 * h, y + 0.4 * h, z], 0.035 * h, colour, MAT.TRIM);
 }
-export function dish(
-  ...[b, cx, cy, cz, nx, nz, r, colour, back]: [Batch, number, number, number, number, number, number, Colour, Colour]
-): void {
+export function dish(b: Batch, [cx, cy, cz]: Place, [nx, nz]: Pair, r: number, colour: Colour, back: Colour): void {
   const rim = Array.from({ length: 10 }, (_, i): Place => {
     const t = (i / 10) * 2 * Math.PI;
     return [cx - nz * Math.cos(t) * r, cy + Math.sin(t) * r, cz + nx * Math.cos(t) * r];
@@ -254,13 +286,10 @@ export function dish(
     b.triangle(behind(0.5), p, q, back);
   }
 }
-export function gallery(
-  ...[b, cx, cz, y0, y1, rp, rf, colour, dark]: [Batch, number, number, number, number, number, number, Colour, Colour]
-): void {
+export function gallery(b: Batch, [cx, cz]: Pair, [y0, y1]: Pair, [rp, rf]: Pair, colour: Colour, dark: Colour): void {
   lathe(
     b,
-    cx,
-    cz,
+    [cx, cz],
     [
       [0.01, y0 - 0.02],
       [rf, y0],
@@ -281,8 +310,7 @@ export function gallery(
   }
   lathe(
     b,
-    cx,
-    cz,
+    [cx, cz],
     [
       [rf - 0.05, y0 + 1.05],
       [rf - 0.05, y0 + 1.18],

@@ -23,22 +23,18 @@ const DARK = col('#3a3e42');
 /** The strength of a face's own light lies in the alpha of its colour. */
 export const LIT = (k: number): Colour => [255, 255, 255, Math.round(k * 255)];
 
+type Pair = readonly [number, number];
 /** An upright poster between two points of the ground; it reads from the side that its normal points to. */
 export function adQuad(
-  ...[b, a, c, [y0, y1], n, id, lit, u0 = 0, u1 = 1, mat = MAT.AD]: [
-    Batch,
-    readonly [number, number],
-    readonly [number, number],
-    readonly [number, number],
-    readonly [number, number],
-    string,
-    number,
-    number?,
-    number?,
-    number?,
-  ]
+  b: Batch,
+  [a, c]: readonly [Pair, Pair],
+  heights: Pair,
+  [nx, nz]: Pair,
+  id: string,
+  lit: number,
+  { part: [u0, u1] = [0, 1], mat = MAT.AD }: { part?: Pair; mat?: number } = {},
 ): void {
-  vq(b, a, c, [y0, y1], [n[0], 0, n[1]], LIT(lit), mat, adUv(id, u0, u1));
+  vq(b, a, c, heights, [nx, 0, nz], LIT(lit), mat, adUv(id, u0, u1));
 }
 export function hquad(b: Batch, q: readonly [Place, Place, Place, Place], up: boolean, colour: Colour): void {
   oq(b, q, colour, 0, [...b.uvw, ...b.uvw, ...b.uvw, ...b.uvw], [0, up ? 1 : -1, 0]);
@@ -49,8 +45,28 @@ export function hquad(b: Batch, q: readonly [Place, Place, Place, Place], up: bo
 function citylight({ white, posters }: Stand, ad: string, back: string): number {
   white.box(0, 1.28, 0, 0.66, 0.98, 0.12, col('#2a2c30'));
   for (const x of [-0.45, 0.45]) white.box(x, 0.16, 0, 0.06, 0.16, 0.06, col('#2a2c30'));
-  adQuad(posters, [-0.6, -0.125], [0.6, -0.125], [0.36, 2.2], [0, -1], ad, 1);
-  adQuad(posters, [-0.6, 0.125], [0.6, 0.125], [0.36, 2.2], [0, 1], back, 1);
+  adQuad(
+    posters,
+    [
+      [-0.6, -0.125],
+      [0.6, -0.125],
+    ],
+    [0.36, 2.2],
+    [0, -1],
+    ad,
+    1,
+  );
+  adQuad(
+    posters,
+    [
+      [-0.6, 0.125],
+      [0.6, 0.125],
+    ],
+    [0.36, 2.2],
+    [0, 1],
+    back,
+    1,
+  );
   return 3;
 }
 function column({ white, posters }: Stand, shown: readonly string[]): number {
@@ -62,17 +78,9 @@ function column({ white, posters }: Stand, shown: readonly string[]): number {
   for (let i = 0; i < 12; i++) {
     const at = (k: number): [number, number] => [Math.cos((k / 6) * Math.PI) * r, Math.sin((k / 6) * Math.PI) * r];
     const part = i % 4;
-    adQuad(
-      posters,
-      at(i),
-      at(i + 1),
-      [0.34, 2.36],
-      at(i + 0.5),
-      shown[Math.floor(i / 4)]!,
-      0.25,
-      1 - (part + 1) / 4,
-      1 - part / 4,
-    );
+    adQuad(posters, [at(i), at(i + 1)], [0.34, 2.36], at(i + 0.5), shown[Math.floor(i / 4)]!, 0.25, {
+      part: [1 - (part + 1) / 4, 1 - part / 4],
+    });
   }
   return 4;
 }
@@ -86,8 +94,28 @@ function span({ white, posters }: Stand, w: number, ad: string): number {
     white.beam([(w / 2) * side, 8, 0], [end * side, y0 + H, 0], 0.03, DARK);
     white.beam([(w / 2) * side, y0 + 0.2, 0], [end * side, y0, 0], 0.03, DARK);
   }
-  adQuad(posters, [-end, 0], [end, 0], [y0, y0 + H], [0, -1], ad, 0.5);
-  adQuad(posters, [-end, 0.02], [end, 0.02], [y0, y0 + H], [0, 1], ad, 0.5);
+  adQuad(
+    posters,
+    [
+      [-end, 0],
+      [end, 0],
+    ],
+    [y0, y0 + H],
+    [0, -1],
+    ad,
+    0.5,
+  );
+  adQuad(
+    posters,
+    [
+      [-end, 0.02],
+      [end, 0.02],
+    ],
+    [y0, y0 + H],
+    [0, 1],
+    ad,
+    0.5,
+  );
   return 9;
 }
 function roofSign({ white, posters }: Stand, w: number, ad: string): number {
@@ -102,7 +130,17 @@ function roofSign({ white, posters }: Stand, w: number, ad: string): number {
   }
   white.beam([-w / 2, y0 - 0.05, 0.1], [w / 2, y0 - 0.05, 0.1], 0.12, STEEL);
   white.beam([-w / 2, y0 + h, 0.1], [w / 2, y0 + h, 0.1], 0.1, STEEL);
-  adQuad(posters, [-w / 2, 0], [w / 2, 0], [y0, y0 + h], [0, -1], ad, 1);
+  adQuad(
+    posters,
+    [
+      [-w / 2, 0],
+      [w / 2, 0],
+    ],
+    [y0, y0 + h],
+    [0, -1],
+    ad,
+    1,
+  );
   return y0 + h + 1;
 }
 
@@ -130,7 +168,13 @@ const goodsQuad = (
 
 /** Counters of 5.8 metres with a way between them; the last one takes what is left, if that is two metres. */
 export function counterRun(
-  ...[{ white, mkt }, x0, x1, z, face, kinds, y0]: [Stand, number, number, number, 1 | -1, readonly Stall[], number]
+  { white, mkt }: Stand,
+  x0: number,
+  x1: number,
+  z: number,
+  face: 1 | -1,
+  kinds: readonly Stall[],
+  y0: number,
 ): number {
   let k = 0;
   for (let a = x0; a + 2 <= x1 + 0.01; a += 6.6, k++) {
@@ -565,7 +609,17 @@ export const PIECES: Readonly<Record<Piece['kind'], Builder>> = {
   roof: (s, { n, theme, seed }) => roofSign(s, n, pick('roof', theme as Theme, seed)),
   wall({ posters }, { n, seed }) {
     const id = pick('wall', 'any', seed);
-    adQuad(posters, [-n / 2, 0], [n / 2, 0], [0, n * 1.5], [0, -1], id, FMT_OF(id) === 'wall' ? 0.05 : 0.5);
+    adQuad(
+      posters,
+      [
+        [-n / 2, 0],
+        [n / 2, 0],
+      ],
+      [0, n * 1.5],
+      [0, -1],
+      id,
+      FMT_OF(id) === 'wall' ? 0.05 : 0.5,
+    );
     return n * 1.5;
   },
   gateway: (s, { n }) => gateway(s, n),

@@ -110,18 +110,16 @@ export class Streets {
   }
 
   /** How far before the end of an edge nobody from another arm comes by. */
-  stopLine(
-    ...[node, edge, end, dir, offset, half, s, limit]: [RoadNode, Edge, 0 | 1, 1 | -1, number, number, number, number]
-  ): number {
+  stopLine(node: RoadNode, edge: Edge, end: 0 | 1, dir: 1 | -1, offset: number, limit: number): number {
     const others = this.armsOf(node).filter((arm) => arm !== edge);
-    for (let away = s; away < limit; away++) {
+    for (let away = 2; away < limit; away++) {
       const along = end ? edge.len - away : away;
       const { x, z } = this.at(edge, dir, dir > 0 ? along : edge.len - along, offset);
       const isClear = others.every((arm) => {
         for (let at = 0; at + 1 < arm.pts.length; at++) {
           const [[ax, az], [bx, bz]] = [arm.pts[at]!, arm.pts[at + 1]!];
           if (Math.abs(ax - node.x) + Math.abs(az - node.z) > 120) continue;
-          if (segGap(x, z, ax, az, bx, bz) <= arm.hw + half + 0.4) return false;
+          if (segGap(x, z, ax, az, bx, bz) <= arm.hw + 1.4) return false;
         }
         return true;
       });

@@ -164,7 +164,7 @@ export class Traffic {
       ]!;
     const room = (edge: Edge) => Math.min(34, edge.len * 0.45);
     const deg = arms.length;
-    const inT = deg < 3 ? Math.min(3, room(e)) : this.streets.stopLine(node, e, end, dir, off, 1, 2, room(e));
+    const inT = deg < 3 ? Math.min(3, room(e)) : this.streets.stopLine(node, e, end, dir, off, room(e));
     const lanes = this.streets.lanes(nx.e);
     const a = this.streets.at(e, dir, e.len - inT, off);
     const straightOn = this.streets.at(nx.e, nx.dir, 6, 0);
@@ -175,7 +175,7 @@ export class Traffic {
     const outT =
       deg < 3
         ? Math.min(3, room(nx.e))
-        : this.streets.stopLine(node, nx.e, nx.dir > 0 ? 0 : 1, nx.dir, laneOut, 1, 2, room(nx.e));
+        : this.streets.stopLine(node, nx.e, nx.dir > 0 ? 0 : 1, nx.dir, laneOut, room(nx.e));
     const best = Math.max(...arms.map(({ k }) => k.rank));
     const plan: Plan = { ...none, end: false, nx, inT, outT, laneOut, deg, minor: deg > 2 && e.k.rank < best };
     this.bend(plan, a);
@@ -323,15 +323,13 @@ export class Traffic {
   }
 
   junction(
-    ...[car, plan, d, dt, movers, others, limit]: [
-      TrafficCar,
-      Plan,
-      number,
-      number,
-      readonly Mover[],
-      readonly TrafficCar[],
-      Limit,
-    ]
+    car: TrafficCar,
+    plan: Plan,
+    d: number,
+    dt: number,
+    movers: readonly Mover[],
+    others: readonly TrafficCar[],
+    limit: Limit,
   ): void {
     if (plan.deg < 3) return;
     const stopAt = d - 0.6;

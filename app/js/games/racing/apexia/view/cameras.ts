@@ -230,7 +230,7 @@ export class Follower {
     const { sh } = BY_ID[veh.spec.id]!;
     this.camPos = null;
     const yaw = look.yaw + (isBack ? Math.PI * 0.86 : 0);
-    const pose = M4.pose(veh.x, veh.y, veh.z, veh.yaw, veh.pitch, veh.roll);
+    const pose = M4.pose([veh.x, veh.y, veh.z], veh.yaw, veh.pitch, veh.roll);
     let eye: [number, number, number];
     if (view === 'cockpit') {
       const base = eyes(veh.spec.id);

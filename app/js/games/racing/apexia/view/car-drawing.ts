@@ -168,7 +168,7 @@ export class CarDrawing {
     const d = Math.hypot(state.x - cam.x, state.y - cam.y, state.z - cam.z);
     const away = d * (cam.lodK ?? 1);
     const lod = state.inside ? 0 : state.far || away > 45 ? 2 : away > 18 ? 1 : 0;
-    const model = M4.pose(state.x, state.y, state.z, state.yaw, state.pitch ?? 0, state.roll ?? 0);
+    const model = M4.pose([state.x, state.y, state.z], state.yaw, state.pitch ?? 0, state.roll ?? 0);
     this.bindCarLook(mesh, state);
     const { u } = r.use('thing');
     gl.uniform4f(u.uSignals!, state.lights ?? 0, state.brake ?? 0, 0, 0);
@@ -269,7 +269,7 @@ export class CarDrawing {
   /** Somebody on his feet; answers how tall he is. */
   drawStanding(figure: Figure, time: number, x: number, y: number, z: number, yaw: number): number {
     const tall = stand(figure, time);
-    this.drawFigure(figure, M4.pose(x, y, z, yaw));
+    this.drawFigure(figure, M4.pose([x, y, z], yaw));
     return tall;
   }
 

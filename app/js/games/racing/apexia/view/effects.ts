@@ -305,7 +305,7 @@ export class Effects {
   draw(r: Renderer, world: World, env: Environment, cam: CameraInput, C: CameraMatrices): void {
     for (const p of this.particles) {
       const fade = p.solid ? 1 : 1 - p.life / p.max;
-      r.billboard(p.tex, !!p.add, p.x, p.y, p.z, p.size * (p.solid ? 0.5 : 1), [...p.col, p.a * fade], C);
+      r.billboard(p.tex, !!p.add, [p.x, p.y, p.z], p.size * (p.solid ? 0.5 : 1), [...p.col, p.a * fade], C);
     }
     if (env.night > 0.05) this.glows(r, world, env, cam, C);
     if (env.rain > 0.02) this.rain(r, env, cam);
@@ -329,22 +329,16 @@ export class Effects {
       const [hx, hz] = isOld ? [x, z] : [x + Math.sin(yaw) * 2.1, z - Math.cos(yaw) * 2.1];
       const high = y + (isOld ? 3.9 : 7.85);
       const k = env.night * (1 - away / reach);
-      r.billboard('glow', true, hx, high, hz, (isOld ? 0.55 : 0.7) + away * 0.006, [1, 0.72, 0.38, 0.62 * k], C);
+      r.billboard('glow', true, [hx, high, hz], (isOld ? 0.55 : 0.7) + away * 0.006, [1, 0.72, 0.38, 0.62 * k], C);
       if (env.wet < 0.15 || away < 3) continue;
       const length = Math.min(9, 2.5 + away * 0.09);
       const [ux, uz] = [ax / away, az / away];
       r.sprite(
         'glow',
         true,
-        hx - ux * length * 0.4,
-        y + 0.06,
-        hz - uz * length * 0.4,
-        -uz * 0.5,
-        0,
-        ux * 0.5,
-        ux * length,
-        0,
-        uz * length,
+        [hx - ux * length * 0.4, y + 0.06, hz - uz * length * 0.4],
+        [-uz * 0.5, 0, ux * 0.5],
+        [ux * length, 0, uz * length],
         [1, 0.66, 0.32, 0.42 * k * env.wet],
       );
     }
@@ -366,15 +360,9 @@ export class Effects {
         r.sprite(
           'rainsheet',
           false,
-          cam.x + c * radius,
-          cam.y + high * 0.15,
-          cam.z + s * radius,
-          -s * half,
-          0,
-          c * half,
-          0.08,
-          high,
-          0,
+          [cam.x + c * radius, cam.y + high * 0.15, cam.z + s * radius],
+          [-s * half, 0, c * half],
+          [0.08, high, 0],
           [0.85, 0.9, 0.96, light * 2.4],
           uv,
         );
@@ -389,7 +377,14 @@ export class Effects {
     for (let k = 1; k <= 13; k++) {
       const [nx, ny] = [x + (hash2(k, seed, 2) - 0.5) * 74, 420 - k * 32];
       const [wx, wz] = [C.view[0]! * 2.6, C.view[8]! * 2.6];
-      r.sprite('bolt', true, (px + nx) / 2, (py + ny) / 2, z, wx, 0, wz, (nx - px) / 2, (ny - py) / 2, 0, [1, 1, 1, a]);
+      r.sprite(
+        'bolt',
+        true,
+        [(px + nx) / 2, (py + ny) / 2, z],
+        [wx, 0, wz],
+        [(nx - px) / 2, (ny - py) / 2, 0],
+        [1, 1, 1, a],
+      );
       [px, py] = [nx, ny];
     }
   }

@@ -157,7 +157,7 @@ export class FestivalLife {
     const { u } = r.use('thing');
     gpu.bind(0, r.tex('white'));
     const put: Put = (key, build, x, y, z, yaw) => {
-      gl.uniformMatrix4fv(u.uModel!, false, M4.pose(x, y, z, yaw));
+      gl.uniformMatrix4fv(u.uModel!, false, M4.pose([x, y, z], yaw));
       gpu.draw(r.mesh(key, build));
     };
     const isSeen: IsSeen = (x, y, z, size, most) =>

@@ -8,7 +8,7 @@ import { TYPES } from '../festival/events.ts';
 import type { Race } from '../festival/race.ts';
 import { speeds } from '../festival/rival.ts';
 import { STUNT_NAMES } from '../festival/stunts.ts';
-import { Batch, col, MAT } from '../scene/batch.ts';
+import { Batch, col, MAT, type Place } from '../scene/batch.ts';
 import type { CameraInput, CameraMatrices, Renderer } from './renderer.ts';
 
 /** Two inflated pillars and a band between them; the middle of the street is at the origin. */
@@ -37,9 +37,7 @@ export class Markers {
     if (game.waypoint)
       this.beam(
         r,
-        game.waypoint.x,
-        game.waypoint.z,
-        game.world.terrainH(game.waypoint.x, game.waypoint.z),
+        [game.waypoint.x, game.world.terrainH(game.waypoint.x, game.waypoint.z), game.waypoint.z],
         [1, 0.45, 0.15],
         cam,
         C,
@@ -57,16 +55,16 @@ export class Markers {
       const isLast = at === checkS.length - 1;
       const colour = isLast ? '#f0306a' : at === nextCheck ? '#ffb020' : '#8a7440';
       const half = Math.round(p.hw + 1.4);
-      gl.uniformMatrix4fv(u.uModel!, false, M4.pose(p.x, p.y, p.z, Math.atan2(p.tx, -p.tz)));
+      gl.uniformMatrix4fv(u.uModel!, false, M4.pose([p.x, p.y, p.z], Math.atan2(p.tx, -p.tz)));
       gpu.draw(r.mesh(`arch|${colour}|${half}`, () => arch(colour, half)));
       if (at !== nextCheck) continue;
       // To be seen over the roofs and round the corner.
       const side = p.hw + 1.5;
       for (const way of [-side, side]) {
         const [x, z] = [p.x - p.tz * way, p.z + p.tx * way];
-        r.sprite('beacon', true, x, p.y + 12, z, p.tx * 1.2, 0, p.tz * 1.2, 0, 12, 0, [0.2, 0.55, 1, 1]);
+        r.sprite('beacon', true, [x, p.y + 12, z], [p.tx * 1.2, 0, p.tz * 1.2], [0, 12, 0], [0.2, 0.55, 1, 1]);
       }
-      r.sprite('gate', false, p.x, p.y + 6.5, p.z, -p.tz * side, 0, p.tx * side, 0, 0.9, 0, [1, 1, 1, 0.85]);
+      r.sprite('gate', false, [p.x, p.y + 6.5, p.z], [-p.tz * side, 0, p.tx * side], [0, 0.9, 0], [1, 1, 1, 0.85]);
     }
     if (game.settings.line !== 'off' && race.state !== 'done') this.ideal(r, game, race, time);
   }
@@ -93,10 +91,14 @@ export class Markers {
       const fade = clamp((115 - ahead) / 60, 0, 1) * clamp(ahead / 14, 0.2, 1);
       const k = (over + 1) / 2;
       const colour = [lerp(0.15, 1, clamp(k * 2, 0, 1)), lerp(0.95, 0.1, clamp(k * 2 - 1, 0, 1)), 0.2] as const;
-      r.sprite('chevron', false, x, p.y + 0.07, z, -fz * 0.42, 0, fx * 0.42, fx * 1.2, (q.y - p.y) * 0.6, fz * 1.2, [
-        ...colour,
-        0.62 * fade,
-      ]);
+      r.sprite(
+        'chevron',
+        false,
+        [x, p.y + 0.07, z],
+        [-fz * 0.42, 0, fx * 0.42],
+        [fx * 1.2, (q.y - p.y) * 0.6, fz * 1.2],
+        [...colour, 0.62 * fade],
+      );
     }
   }
 
@@ -108,7 +110,7 @@ export class Markers {
       if (away > 900 || !isOpen(profile, ev) || (ev.id === 'prologue' && profile.prologue)) continue;
       const y = world.ground(x, z, 60);
       const colour = hexRgb(TYPES[ev.type].col);
-      this.beam(r, x, z, y, colour, cam, C, profile.results[ev.id]?.place === 1 ? 0.45 : 1);
+      this.beam(r, [x, y, z], colour, cam, C, profile.results[ev.id]?.place === 1 ? 0.45 : 1);
       if (away < 160) this.ring(r, x, y, z, colour, 5.5 + Math.sin(time * 2) * 0.3);
     }
     for (const out of world.map.OUTPOSTS)
@@ -130,9 +132,7 @@ export class Markers {
         r.billboard(
           'glow',
           true,
-          x,
-          y + 3.4 + k * 0.5,
-          z,
+          [x, y + 3.4 + k * 0.5, z],
           0.34,
           [colour[0] * 0.7, colour[1] * 0.7, colour[2] * 0.7, 0.7],
           C,
@@ -148,38 +148,37 @@ export class Markers {
     colour: readonly [number, number, number],
     size: number,
   ): void {
-    r.sprite('ring', true, x, y + 0.09, z, size, 0, 0, 0, 0, size, [
-      colour[0] * 0.8,
-      colour[1] * 0.8,
-      colour[2] * 0.8,
-      0.8,
-    ]);
+    r.sprite(
+      'ring',
+      true,
+      [x, y + 0.09, z],
+      [size, 0, 0],
+      [0, 0, size],
+      [colour[0] * 0.8, colour[1] * 0.8, colour[2] * 0.8, 0.8],
+    );
   }
 
   /** Light that stands up from a place, to be seen over the roofs. */
   private beam(
-    ...[r, x, z, y, [red, green, blue], cam, C, k]: [
-      Renderer,
-      number,
-      number,
-      number,
-      readonly [number, number, number],
-      CameraInput,
-      CameraMatrices,
-      number,
-    ]
+    r: Renderer,
+    [x, y, z]: Place,
+    [red, green, blue]: Place,
+    cam: CameraInput,
+    { view }: CameraMatrices,
+    k: number,
   ): void {
     const away = Math.hypot(x - cam.x, z - cam.z);
     const near = clamp((away - 8) / 40, 0, 1);
     const share = 0.34 * k * near * clamp((1100 - away) / 500, 0, 1);
     if (share <= 0.01) return;
     const wide = 0.8 + away * 0.006;
-    const { view } = C;
-    r.sprite('beam', true, x, y + 34, z, view[0]! * wide, 0, view[8]! * wide, 0, 36, 0, [
-      red * share,
-      green * share,
-      blue * share,
-      share,
-    ]);
+    r.sprite(
+      'beam',
+      true,
+      [x, y + 34, z],
+      [view[0]! * wide, 0, view[8]! * wide],
+      [0, 36, 0],
+      [red * share, green * share, blue * share, share],
+    );
   }
 }

@@ -37,7 +37,18 @@ function tram(): Batch {
   b.uvw = WHITE;
   const [x, z, low, high] = [TRAM.width / 2, TRAM.length / 2, 0.55, 2.95];
   const face = (region: 'tram_side' | 'tram_front', [ax, az]: Point, [bx, bz]: Point) =>
-    tq(b, region, [ax, low, az], [bx, low, bz], [bx, high, bz], [ax, high, az], WIN(0.8), MAT.WINDOWS);
+    tq(
+      b,
+      region,
+      [
+        [ax, low, az],
+        [bx, low, bz],
+        [bx, high, bz],
+        [ax, high, az],
+      ],
+      WIN(0.8),
+      MAT.WINDOWS,
+    );
   face('tram_front', [x, -z], [-x, -z]);
   face('tram_front', [-x, z], [x, z]);
   face('tram_side', [x, z], [x, -z]);
@@ -131,7 +142,7 @@ export class MovingThings {
     const { u } = r.use('thing');
     gpu.bind(0, r.tex('white'));
     if (special.kind === 'plane') {
-      gl.uniformMatrix4fv(u.uModel!, false, M4.pose(special.x, special.y + 3, special.z, special.yaw, 0, 0));
+      gl.uniformMatrix4fv(u.uModel!, false, M4.pose([special.x, special.y + 3, special.z], special.yaw, 0, 0));
       gpu.draw(r.mesh('plane', buildPlane));
       return;
     }
@@ -141,7 +152,7 @@ export class MovingThings {
       const s = head - way * 20.6 * k;
       if (s < 12 || s > this.world.rail.len - 12) continue;
       const [p, q] = [this.world.railPoint(s), this.world.railPoint(s + 1)];
-      gl.uniformMatrix4fv(u.uModel!, false, M4.pose(p.x, p.y + 0.12, p.z, Math.atan2(q.x - p.x, p.z - q.z)));
+      gl.uniformMatrix4fv(u.uModel!, false, M4.pose([p.x, p.y + 0.12, p.z], Math.atan2(q.x - p.x, p.z - q.z)));
       gpu.draw(r.mesh('train', carriage));
     }
   }
@@ -150,7 +161,7 @@ export class MovingThings {
     if (Math.hypot(x - cam.x, z - cam.z) > 700) return;
     const { u } = r.use('thing');
     r.gpu.bind(0, r.tex('marks'));
-    r.gl.uniformMatrix4fv(u.uModel!, false, M4.pose(x, y, z, yaw));
+    r.gl.uniformMatrix4fv(u.uModel!, false, M4.pose([x, y, z], yaw));
     r.gpu.draw(r.mesh('tram', tram));
   }
 
@@ -173,7 +184,7 @@ export class MovingThings {
         if (Math.abs(p.x - cam.x) > 900 || Math.abs(p.z - cam.z) > 900) continue;
         const q = this.world.railPoint(at + 1);
         const yaw = Math.atan2(q.x - p.x, p.z - q.z) + Math.PI;
-        gl.uniformMatrix4fv(u.uModel!, false, M4.pose(p.x + p.rx * side, p.y + 0.12, p.z + p.rz * side, yaw));
+        gl.uniformMatrix4fv(u.uModel!, false, M4.pose([p.x + p.rx * side, p.y + 0.12, p.z + p.rz * side], yaw));
         gpu.draw(mesh);
       }
     }
@@ -183,7 +194,7 @@ export class MovingThings {
     gl.uniformMatrix4fv(
       u.uModel!,
       false,
-      M4.pose(x, 190 + Math.sin(a * 3) * 30, z, Math.atan2(-Math.sin(a), -Math.cos(a)), 0, -0.3),
+      M4.pose([x, 190 + Math.sin(a * 3) * 30, z], Math.atan2(-Math.sin(a), -Math.cos(a)), 0, -0.3),
     );
     gpu.draw(r.mesh('plane', buildPlane));
   }

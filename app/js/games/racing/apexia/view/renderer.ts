@@ -10,7 +10,7 @@ import { paintStalls } from '../pictures/stalls.ts';
 import { paintStreet } from '../pictures/street.ts';
 import { paintSurface, SURFACE, SURFACES } from '../pictures/surfaces.ts';
 import { eachPixel, paintTexture, penOf, periodicNoise, rainsheet } from '../pictures/tex.ts';
-import { Batch } from '../scene/batch.ts';
+import { Batch, type Colour, type Place } from '../scene/batch.ts';
 import type { World } from '../world/world.ts';
 import { type ChunkStore, rank } from './chunk-store.ts';
 import { paintCityMap } from './city-map.ts';
@@ -273,7 +273,7 @@ export class Renderer {
   // ── Camera and light ──
 
   camera(
-    { x, y, z, tx, ty, tz, ux, uy, uz, fov, near = 0.3, far = 3000, mirror, shiftX = 0 }: CameraInput,
+    { x, y, z, tx, ty, tz, ux = 0, uy = 1, uz = 0, fov, near = 0.3, far = 3000, mirror, shiftX = 0 }: CameraInput,
     aspect: number,
   ): CameraMatrices {
     const projection = (from: number, to: number) => {
@@ -283,7 +283,7 @@ export class Renderer {
       return proj;
     };
     const proj = projection(near, far);
-    const view = M4.lookAt(x, y, z, tx, ty, tz, ux, uy, uz);
+    const view = M4.lookAt([x, y, z], [tx, ty, tz], [ux, uy, uz]);
     const vp = M4.mul(proj, view);
     const turned = view.slice();
     turned.fill(0, 12, 15);
@@ -388,7 +388,7 @@ export class Renderer {
     if (key === this.shadowKey) return;
     this.shadowKey = key;
     const [sx, sy, sz] = env.sunDir;
-    const view = M4.lookAt(cx + sx * 400, 5 + sy * 400, cz + sz * 400, cx, 5, cz);
+    const view = M4.lookAt([cx + sx * 400, 5 + sy * 400, cz + sz * 400], [cx, 5, cz]);
     M4.mul(M4.ortho(shadowReach, shadowReach, 20, 800), view, this.shadowVP);
     const { fbo, size } = this.shadow!;
     gl.bindFramebuffer(gl.FRAMEBUFFER, fbo);
@@ -524,21 +524,13 @@ export class Renderer {
 
   /** A quad by its middle and two half axes. */
   sprite(
-    ...[name, additive, x, y, z, rx, ry, rz, ux, uy, uz, colour, uv = [0, 0, 1, 1]]: [
-      string,
-      boolean,
-      number,
-      number,
-      number,
-      number,
-      number,
-      number,
-      number,
-      number,
-      number,
-      readonly [number, number, number, number],
-      (readonly number[])?,
-    ]
+    name: string,
+    additive: boolean,
+    [x, y, z]: Place,
+    [rx, ry, rz]: Place,
+    [ux, uy, uz]: Place,
+    colour: Colour,
+    uv: readonly number[] = [0, 0, 1, 1],
   ): void {
     const key = `${additive ? '+' : ''}${name}`;
     let batch = this.sprites.get(key);
@@ -554,31 +546,21 @@ export class Renderer {
     batch.quadIdx(a, a + 1, a + 2, a + 3);
   }
   billboard(
-    ...[name, additive, x, y, z, size, colour, { view }, stretchUp = 0]: [
-      string,
-      boolean,
-      number,
-      number,
-      number,
-      number,
-      readonly [number, number, number, number],
-      CameraMatrices,
-      number?,
-    ]
+    name: string,
+    additive: boolean,
+    at: Place,
+    size: number,
+    colour: Colour,
+    { view }: CameraMatrices,
+    stretchUp = 0,
   ): void {
     const high = size + stretchUp;
     this.sprite(
       name,
       additive,
-      x,
-      y,
-      z,
-      view[0]! * size,
-      view[4]! * size,
-      view[8]! * size,
-      view[1]! * high,
-      view[5]! * high,
-      view[9]! * high,
+      at,
+      [view[0]! * size, view[4]! * size, view[8]! * size],
+      [view[1]! * high, view[5]! * high, view[9]! * high],
       colour,
     );
   }

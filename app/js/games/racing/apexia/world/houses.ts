@@ -250,14 +250,12 @@ function perimeter(world: World, { poly, area, sides }: Block, row: Row, random:
 }
 
 function place(
-  ...[world, poly, faces, front, row, random]: [
-    World,
-    Point[],
-    string,
-    number[],
-    Pick<Row, 'style' | 'floors' | 'floor' | 'roofs'>,
-    Rng,
-  ]
+  world: World,
+  poly: Point[],
+  faces: string,
+  front: number[],
+  row: Pick<Row, 'style' | 'floors' | 'floor' | 'roofs'>,
+  random: Rng,
 ): Building {
   const [x, z] = centreOf(poly);
   const [a, b, , d] = poly as [Point, Point, Point, Point];
@@ -313,7 +311,7 @@ const grown = (poly: readonly Point[], by: number): Point[] => {
   });
 };
 
-function fenceAlong(...[world, side, from, to, style, random]: [World, Side, number, number, HouseStyle, Rng]): void {
+function fenceAlong(world: World, side: Side, from: number, to: number, style: HouseStyle, random: Rng): void {
   const kind = style === 'villa' ? 'picket' : random.pick(['boards', 'picket', 'mesh']);
   const start = Math.max(0.5, from);
   const end = Math.min(side.length - 0.5, to);

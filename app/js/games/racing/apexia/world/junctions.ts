@@ -60,15 +60,13 @@ export function corner(world: World, A: Arm, B: Arm): Corner {
 }
 
 function fillet(
-  ...[world, A, B, [ta, tb], [inA, inB], radius, wall]: [
-    World,
-    Arm,
-    Arm,
-    [number, number],
-    [number, number],
-    number,
-    [number, number],
-  ]
+  world: World,
+  A: Arm,
+  B: Arm,
+  [ta, tb]: [number, number],
+  [inA, inB]: [number, number],
+  radius: number,
+  wall: [number, number],
 ): Corner {
   const a = ending(inA, wall[0]);
   const b = ending(inB, wall[1]);
@@ -104,9 +102,7 @@ function fillet(
   return { type: 'fillet', A, B, a, b, kerb, outer };
 }
 
-function join(
-  ...[world, A, B, phi, meet]: [World, Arm, Arm, number, (a: number, b: number) => [number, number]]
-): Corner {
+function join(world: World, A: Arm, B: Arm, phi: number, meet: (a: number, b: number) => [number, number]): Corner {
   const isStraight = Math.abs(phi - Math.PI) < 0.3;
   const step = clamp(
     Math.abs(A.hw + A.side - B.hw - B.side) * 1.5 + (isStraight ? 1 : 0),

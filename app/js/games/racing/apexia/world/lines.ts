@@ -151,7 +151,7 @@ export class Lines {
       const near = this.grid.query(Math.min(x, tx), Math.min(z, tz), Math.max(x, tx), Math.max(z, tz));
       for (const { line: other, ax, az, bx, bz } of near) {
         if (other.bridge || other.kind === 'track') continue;
-        const met = segIntersect(x, z, tx, tz, ax, az, bx, bz);
+        const met = segIntersect([x, z], [tx, tz], [ax, az], [bx, bz]);
         if (met && met.t < (best?.t ?? 2)) best = met;
       }
       if (!best || !this.isDry(x, z, best.x, best.z)) continue;
@@ -179,7 +179,7 @@ export class Lines {
         const near = this.grid.query(Math.min(ax, bx), Math.min(az, bz), Math.max(ax, bx), Math.max(az, bz));
         for (const other of near) {
           if (other.line === line || other.line.bridge) continue;
-          const met = segIntersect(ax, az, bx, bz, other.ax, other.az, other.bx, other.bz);
+          const met = segIntersect([ax, az], [bx, bz], [other.ax, other.az], [other.bx, other.bz]);
           if (met) cuts.get(line)!.push({ at: i + met.t, p: [met.x, met.z] });
         }
       }

@@ -258,9 +258,7 @@ export class Outskirts implements Bounds {
   // ── What lies there ──
 
   /** Marks cells, or with less than 0 asks whether all are free. */
-  outMark(
-    ...[x0, z0, x1, z1, test, v]: [number, number, number, number, (x: number, z: number) => boolean, number]
-  ): boolean {
+  outMark(x0: number, z0: number, x1: number, z1: number, test: (x: number, z: number) => boolean, v: number): boolean {
     const column = (x: number) => clamp(Math.floor((x - this.x0) / CELL), 0, this.onx - 1);
     const row = (z: number) => clamp(Math.floor((z - this.z0) / CELL), 0, this.onz - 1);
     let isFree = true;
@@ -277,7 +275,7 @@ export class Outskirts implements Bounds {
     return isFree;
   }
 
-  outRect(...[x, z, tx, tz, hw, hd, v]: [number, number, number, number, number, number, number]): boolean {
+  outRect(x: number, z: number, tx: number, tz: number, hw: number, hd: number, v: number): boolean {
     const wide = Math.abs(tx) * hw + Math.abs(tz) * hd;
     const deep = Math.abs(tz) * hw + Math.abs(tx) * hd;
     const isIn = (px: number, pz: number) =>
@@ -285,7 +283,7 @@ export class Outskirts implements Bounds {
     return this.outMark(x - wide, z - deep, x + wide, z + deep, isIn, v);
   }
 
-  outFits(...[x, z, tx, tz, hw, hd, pad]: [number, number, number, number, number, number, number]): boolean {
+  outFits(x: number, z: number, tx: number, tz: number, hw: number, hd: number, pad: number): boolean {
     const places = [
       [0, 0],
       [-1, -1],

@@ -383,7 +383,7 @@ export class World {
   }
 
   /** Calls with the cells near a line. */
-  rasterSeg(...[ax, az, bx, bz, r, use]: [number, number, number, number, number, (index: number) => void]): void {
+  rasterSeg(ax: number, az: number, bx: number, bz: number, r: number, use: (index: number) => void): void {
     const { b, onx, onz } = this;
     const x0 = clamp(Math.floor((Math.min(ax, bx) - r - b.x0) / OC), 0, onx - 1);
     const x1 = clamp(Math.floor((Math.max(ax, bx) + r - b.x0) / OC), 0, onx - 1);

@@ -63,7 +63,7 @@ const house = (
   y: number,
   w: number,
   h: number,
-  ...[wall = '', roof = '', lit = '']: readonly string[]
+  [wall, roof, lit]: readonly [wall: string, roof: string, lit: string],
 ) => {
   box(pen, x, y - h, w, h, wall);
   box(pen, x + w * 0.8, y - h, w * 0.2, h, '#00000030');
@@ -189,7 +189,7 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
       hills(pen, 218, 34, '#7f9a8a', r);
       hills(pen, 244, 22, '#5c8068', r);
       box(pen, 0, 262, 640, 218, fade(pen, [0, 262], [0, 480], ['#6f9158', '#3d5c38']));
-      house(pen, 396, 280, 150, 74, '#d9c8a0', '#8a5a44', time === 'day' ? '#5a6a70' : '#ffd070');
+      house(pen, 396, 280, 150, 74, ['#d9c8a0', '#8a5a44', time === 'day' ? '#5a6a70' : '#ffd070']);
       box(pen, 456, 236, 22, 44, '#5c3d2c');
       shape(
         pen,
@@ -316,16 +316,11 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
       sky(pen, time, 230, r, time === 'day' ? ['#8e8a90', '#c4b49c', '#e6d2a4'] : undefined);
       barge(pen, 420, 66, 1.3, '#4a4650', '#f0b060');
       many(9, (at) =>
-        house(
-          pen,
-          at * 76 - 30,
-          262,
-          66 + r() * 20,
-          66 + r() * 70,
+        house(pen, at * 76 - 30, 262, 66 + r() * 20, 66 + r() * 70, [
           ['#a8826a', '#b89878', '#8c7068'][at % 3]!,
           '#5c4640',
           '#e8c078',
-        ),
+        ]),
       );
       box(pen, 0, 258, 640, 222, fade(pen, [0, 258], [0, 480], ['#b09a7c', '#6c5848']));
       many(120, () => {
@@ -719,8 +714,8 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
     paint(pen, time, r) {
       sky(pen, time, 200, r);
       hills(pen, 178, 30, '#6c8a80', r);
-      house(pen, 30, 290, 220, 120, '#dccaa2', '#8c5c46', time === 'day' ? '#5c6c74' : '#ffd070');
-      house(pen, 424, 290, 190, 100, '#d0bc94', '#7c5444', time === 'day' ? '#5c6c74' : '#ffc868');
+      house(pen, 30, 290, 220, 120, ['#dccaa2', '#8c5c46', time === 'day' ? '#5c6c74' : '#ffd070']);
+      house(pen, 424, 290, 190, 100, ['#d0bc94', '#7c5444', time === 'day' ? '#5c6c74' : '#ffc868']);
       box(pen, 0, 286, 640, 194, fade(pen, [0, 286], [0, 480], ['#b8a88a', '#786850']));
       many(150, () => {
         const y = 292 + r() * 186;
@@ -1408,16 +1403,11 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
         );
       }
       many(12, (at) =>
-        house(
-          pen,
-          at * 62 - 40,
-          288,
-          60,
-          100 + r() * 70,
+        house(pen, at * 62 - 40, 288, 60, 100 + r() * 70, [
           ['#c09a7c', '#a8846c', '#d0b08c', '#94786c'][at % 4]!,
           '#644440',
           time === 'day' ? '#586068' : '#ffcc70',
-        ),
+        ]),
       );
       box(pen, 0, 284, 640, 196, fade(pen, [0, 284], [0, 480], ['#a89480', '#5c5048']));
       for (let row = 0; row < 11; row++) {
