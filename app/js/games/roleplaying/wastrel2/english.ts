@@ -285,6 +285,7 @@ export const english: Readonly<Record<string, string>> = {
   '«Повторить! Повторить! Повторить!»': '"Again! Again! Again!"',
   'Начинается бой. Ваш ход.': 'A fight begins. Your turn.',
   'Бой завершен. Все ближайшие враги повержены.': 'The fight is over. All enemies near you are beaten.',
+  'Драться не с кем. Пока.': 'Nobody to fight. Yet.',
   'Враги далеко. Вы вышли из режима боя.': 'The enemy is far away. You have left the fight.',
   ' Кажется, отпускает.': ' It seems to wear off.',
   'Яд отнимает {0} ОЗ.{1}': 'The poison takes {0} HP.{1}',

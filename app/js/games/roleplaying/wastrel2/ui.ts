@@ -414,7 +414,8 @@ export class WastrelUI {
   pressTurn(): void {
     if (!this.isOpenToClicks) return;
     this.journey.stop();
-    this.combat.toggleOrEndTurn();
+    if (this.combat.inCombat || this.combat.hasFoes) this.combat.toggleOrEndTurn();
+    else this.log('Драться не с кем. Пока.');
     this.updateHUD();
   }
 

@@ -192,6 +192,16 @@ describe('on the page', () => {
     expect([ui.logs.length, ui.logs[0]]).toEqual([1, expect.stringMatching(/ Туда не пройти\. \(×3\)$/)]);
   });
 
+  test('no fight is begun, won or left where there is nobody', () => {
+    ui.startGame(wastrels[1]!);
+    ui.temple.enemies = [];
+    for (let time = 0; time < 2; time++) ui.pressTurn();
+    expect([ui.combat.inCombat, ui.logs.at(-1)]).toEqual([
+      false,
+      expect.stringMatching(/ Драться не с кем\. Пока\. \(×2\)$/),
+    ]);
+  });
+
   test('who is killed begins at the last door, and who leaves goes on from there', () => {
     const press = (name: string) =>
       [...root.querySelectorAll('button')].find(({ textContent }) => textContent === name)!.click();

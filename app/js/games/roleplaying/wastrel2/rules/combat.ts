@@ -119,10 +119,18 @@ export class WastrelCombat {
 
   /** Noise brings everything hostile that can come. */
   private callCreatures(): void {
-    for (const enemy of this.temple.enemies) {
-      if (enemy.isDead || enemy.state !== 'hostile' || this.activeCombatants.includes(enemy)) continue;
-      if (distance(enemy, this.char) <= 8 && this.canReachPlayer(enemy, 12)) this.activeCombatants.push(enemy);
-    }
+    for (const enemy of this.temple.enemies)
+      if (!this.activeCombatants.includes(enemy) && this.wouldCome(enemy)) this.activeCombatants.push(enemy);
+  }
+
+  private wouldCome(enemy: Creature): boolean {
+    const isFoe = !enemy.isDead && enemy.state === 'hostile';
+    return isFoe && distance(enemy, this.char) <= 8 && this.canReachPlayer(enemy, 12);
+  }
+
+  /** Whether anybody would come to a fight that the player begins. */
+  get hasFoes(): boolean {
+    return this.temple.enemies.some((enemy) => this.wouldCome(enemy));
   }
 
   endCombat(): void {
