@@ -26,7 +26,7 @@ export class AppFreeCell extends FreeCellTable {
     record: () => (this.isBegun ? recordOf(this) : undefined),
     lay: (stored) => this.lay(stored),
     goOn: () => this.takeUp(),
-    isLong: () => this.movesCount >= 10,
+    isLong: () => this.movesCount >= 5,
   });
   private readonly menus = new DeskGameMenus({
     id: 'freecell',

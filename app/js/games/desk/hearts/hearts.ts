@@ -5,6 +5,7 @@ import { CardTable, type LaidCard, showPicture } from '#kits/cards/card-table.ts
 import { Lifetime } from '#lib/lifetime.ts';
 import '#kits/cards/card-art.ts';
 import { paintPortrait, portraitSize } from '#kits/cards/portrait.ts';
+import { isAttended } from '#kits/games/desktop/game-window.ts';
 import { pushButton } from '#shell/controls/form.ts';
 import { make } from '#shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, t } from '#shell/texts.ts';
@@ -93,7 +94,7 @@ export class AppHearts extends HeartsGame {
     super(Math.random, () => {});
     this.later = (milliseconds, act) => {
       // Nobody plays on while the user is looking elsewhere.
-      const due = () => (winManager.isTopWindow(winId) ? act() : void this.gameLife.after(250, due));
+      const due = () => (isAttended(winId) ? act() : void this.gameLife.after(250, due));
       this.gameLife.after(milliseconds, due);
     };
   }

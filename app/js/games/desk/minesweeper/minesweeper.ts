@@ -1,5 +1,6 @@
 import './minesweeper.css';
 import './texts.ts';
+import { isAttended } from '#kits/games/desktop/game-window.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { make } from '#shell/controls/make.ts';
@@ -203,7 +204,7 @@ export class AppMinesweeper extends MinePicture {
 
   private startTimer(): void {
     this.stopTimer = this.life.every(1000, () => {
-      if (!winManager.isTopWindow(winId)) return; // Time stands still while the user is elsewhere.
+      if (!isAttended(winId)) return; // Time stands still while the user is elsewhere.
       this.timer++;
       this.draw();
     });
@@ -227,7 +228,7 @@ export class AppMinesweeper extends MinePicture {
     this.stopTimer?.();
     if (this.sound) window.soundSys?.playDing();
     this.stopTimer = this.life.every(60, () => {
-      if (!winManager.isTopWindow(winId)) return;
+      if (!isAttended(winId)) return;
       this.growFlowers();
       this.draw();
     });

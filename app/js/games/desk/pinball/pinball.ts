@@ -1,5 +1,6 @@
 import './pinball.css';
 import './texts.ts';
+import { isAttended } from '#kits/games/desktop/game-window.ts';
 import { escape } from '#lib/escape.ts';
 import { make } from '#shell/controls/make.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
@@ -189,8 +190,7 @@ export class AppPinball extends PinballGame {
   }
 
   private onKey(event: KeyboardEvent, isDown: boolean): void {
-    if (!winManager.isTopWindow(winId) || event.altKey || event.ctrlKey || event.metaKey || event.defaultPrevented)
-      return;
+    if (!isAttended(winId) || event.altKey || event.ctrlKey || event.metaKey || event.defaultPrevented) return;
     const action = this.keyAction(event);
     if (!action) return;
     event.preventDefault();
@@ -240,7 +240,7 @@ export class AppPinball extends PinballGame {
     if (!this.win) return;
     const dt = Math.min(0.05, Math.max(0, (now - this.lastFrame) / 1000));
     this.lastFrame = now;
-    if (!winManager.isTopWindow(winId)) {
+    if (!isAttended(winId)) {
       for (const flipper of this.flippers) flipper.active = false;
       this.charging = false;
     } else if (!this.paused) this.update(dt);

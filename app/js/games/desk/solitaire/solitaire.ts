@@ -2,6 +2,7 @@ import './solitaire.css';
 import './texts.ts';
 import { backDesigns } from '#kits/cards/backs.ts';
 import { CardArt, H } from '#kits/cards/card-art.ts';
+import { isAttended } from '#kits/games/desktop/game-window.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { layOver, readStored, writeStored } from '#lib/stored.ts';
 import { make } from '#shell/controls/make.ts';
@@ -140,7 +141,7 @@ export class AppSolitaire extends SolitaireTable {
     if (this.started) return;
     super.startTimer();
     // Time stands still while the user is elsewhere.
-    this.timer = this.life.every(1000, () => winManager.isTopWindow(winId) && this.tick());
+    this.timer = this.life.every(1000, () => isAttended(winId) && this.tick());
   }
 
   private stopTimer(): void {
