@@ -7,7 +7,7 @@ import { rng } from './surfaces.ts';
 const hanging = { p: 0.05, r: 0.2, e: 0.2 };
 
 /** Head and shoulders in a square picture; `breath` raises them a little. */
-export function bust(spec: FigureSpec, pose: Partial<Pose> = {}, size = 48, breath = 0): Picture {
+function bust(spec: FigureSpec, pose: Partial<Pose> = {}, size = 48, breath = 0): Picture {
   const s = spec.size ?? 1;
   const bare: FigureSpec = { ...spec, held: undefined, heldLeft: undefined };
   const { prims } = humanoid(bare, { ...standPose(), ...pose, armL: hanging, armR: hanging });

@@ -4,7 +4,7 @@ import { HeldWeapon } from './held.ts';
 import type { Model, Primitive, Vector } from './model.ts';
 import { hang, Sculptor } from './sculptor.ts';
 
-export type Headgear = 'helmet' | 'cap' | 'hood' | 'crown' | 'none';
+type Headgear = 'helmet' | 'cap' | 'hood' | 'crown' | 'none';
 export type Held = 'pistol' | 'rifle' | 'chaingun' | 'launcher' | 'flask' | 'staff';
 
 /** Proportions and colours of a figure. */
@@ -35,7 +35,7 @@ export interface FigureSpec {
   heldLeft?: Held;
 }
 
-export interface Limb {
+interface Limb {
   /** Swing to the front, spread to the side, bend of the elbow. */
   p: number;
   r: number;
@@ -90,7 +90,7 @@ export function humanoid(spec: FigureSpec, pose: Pose): Model {
   return scaled(figure.build(), size);
 }
 
-export function scaled(model: Model, size: number): Model {
+function scaled(model: Model, size: number): Model {
   if (size === 1) return model;
   const grow = ([x, y, z]: Vector): Vector => [x * size, y * size, z * size];
   return {
@@ -103,7 +103,8 @@ export function scaled(model: Model, size: number): Model {
   };
 }
 
-class FigureBuilder extends Sculptor {
+class FigureBuilder {
+  private readonly parts = new Sculptor();
   private readonly marks: Model['marks'] = {};
   private readonly spec: FigureSpec;
   private readonly pose: Pose;
@@ -111,7 +112,6 @@ class FigureBuilder extends Sculptor {
   private readonly lift: number;
 
   constructor(spec: FigureSpec, pose: Pose) {
-    super();
     this.spec = spec;
     this.pose = pose;
     this.bulk = 1.14 * (spec.bulk ?? 1);
@@ -125,9 +125,9 @@ class FigureBuilder extends Sculptor {
     this.arm(-1, this.pose.armR, this.spec.held);
     this.arm(1, this.pose.armL, this.spec.heldLeft);
     const head = new Head(this.spec, this.pose, this.upper(0, -0.6, 50.4), this.upper(0, 0.4, 43));
-    this.prims.push(...head.prims);
+    this.parts.prims.push(...head.parts.prims);
     this.marks.head = { p: head.centre };
-    return { prims: this.prims, marks: this.marks };
+    return { prims: this.parts.prims, marks: this.marks };
   }
 
   /** A point of the upper body, which leans from the hips. */
@@ -143,17 +143,17 @@ class FigureBuilder extends Sculptor {
 
   private leg(side: -1 | 1, thigh: number, knee: number): void {
     const { spec, bulk } = this;
-    const [trousers, shadow] = this.cloth(spec.trousers);
-    const [boots, bootShadow] = this.cloth(spec.boots);
+    const [trousers, shadow] = this.parts.cloth(spec.trousers);
+    const [boots, bootShadow] = this.parts.cloth(spec.boots);
     const hip: Vector = [side * 3.3 * bulk, 0, 27 + this.lift];
     const kneeAt = hang(hip, 13, thigh, side * 0.04);
     const ankle = hang(kneeAt, 11.5, thigh - knee, side * 0.02);
-    this.cap(hip, kneeAt, 3.5 * bulk, trousers, 2.7 * bulk, shadow);
-    this.cap(kneeAt, between(kneeAt, ankle, 0.45), 2.7 * bulk, trousers, 2.5 * bulk, shadow);
-    this.cap(between(kneeAt, ankle, 0.35), ankle, 2.8 * bulk, { c: boots, shine: 0.25 }, 2.3 * bulk, bootShadow);
+    this.parts.cap(hip, kneeAt, 3.5 * bulk, trousers, 2.7 * bulk, shadow);
+    this.parts.cap(kneeAt, between(kneeAt, ankle, 0.45), 2.7 * bulk, trousers, 2.5 * bulk, shadow);
+    this.parts.cap(between(kneeAt, ankle, 0.35), ankle, 2.8 * bulk, { c: boots, shine: 0.25 }, 2.3 * bulk, bootShadow);
     const toe = Math.max(-0.4, Math.min(0.7, knee - thigh));
     const foot = hang(ankle, 3.6, Math.PI / 2 - toe, 0);
-    this.cap(
+    this.parts.cap(
       [ankle[0], ankle[1] + 0.6, ankle[2] - 0.6],
       foot,
       1.9 * bulk,
@@ -165,32 +165,39 @@ class FigureBuilder extends Sculptor {
 
   private torso(): void {
     const { spec, bulk } = this;
-    const [coat, shadow] = this.cloth(spec.coat);
+    const [coat, shadow] = this.parts.cloth(spec.coat);
     const trim = hex(spec.trim);
     const cloth = spec.armour ? { c: coat, shine: 0.45 } : coat;
-    this.ell(this.upper(0, 0, 29), [6 * bulk, 4.2 * bulk, 4.5], spec.skirt ? cloth : hex(spec.trousers), shadow);
-    this.cap(this.upper(0, 0, 32), this.upper(0, 0.3, 39.5), 5 * bulk, cloth, 5.6 * bulk, shadow);
-    this.cap(this.upper(-4.4 * bulk, 0.3, 42), this.upper(4.4 * bulk, 0.3, 42), 3.7 * bulk, cloth, 3.7 * bulk, shadow);
-    this.box(this.upper(0, -0.1, 31.6), [5.3 * bulk, 4.9 * bulk, 1.1], shade(trim, 0.6));
-    this.box(this.upper(0, -4.8 * bulk, 31.6), [1.2, 0.6, 1.2], { c: hex('#d8b860'), shine: 0.6 });
+    this.parts.ell(this.upper(0, 0, 29), [6 * bulk, 4.2 * bulk, 4.5], spec.skirt ? cloth : hex(spec.trousers), shadow);
+    this.parts.cap(this.upper(0, 0, 32), this.upper(0, 0.3, 39.5), 5 * bulk, cloth, 5.6 * bulk, shadow);
+    this.parts.cap(
+      this.upper(-4.4 * bulk, 0.3, 42),
+      this.upper(4.4 * bulk, 0.3, 42),
+      3.7 * bulk,
+      cloth,
+      3.7 * bulk,
+      shadow,
+    );
+    this.parts.box(this.upper(0, -0.1, 31.6), [5.3 * bulk, 4.9 * bulk, 1.1], shade(trim, 0.6));
+    this.parts.box(this.upper(0, -4.8 * bulk, 31.6), [1.2, 0.6, 1.2], { c: hex('#d8b860'), shine: 0.6 });
     if (spec.skirt) this.skirt(spec.skirt, coat, shadow);
     if (spec.armour) {
-      this.ell(this.upper(0, -1.6, 38.5), [6 * bulk, 5 * bulk, 6], { c: coat, shine: 0.7 }, shadow);
+      this.parts.ell(this.upper(0, -1.6, 38.5), [6 * bulk, 5 * bulk, 6], { c: coat, shine: 0.7 }, shadow);
     } else {
-      for (const z of [35, 38, 41]) this.ell(this.upper(0, -5.3 * bulk, z), [0.55, 0.55, 0.55], trim);
+      for (const z of [35, 38, 41]) this.parts.ell(this.upper(0, -5.3 * bulk, z), [0.55, 0.55, 0.55], trim);
       if (!spec.skirt) this.strap(shade(trim, 0.5));
     }
     for (const side of [-1, 1]) {
-      this.box(this.upper(side * 7 * bulk, 0, 44.6), [2.4 * bulk, 2.1 * bulk, 0.7], trim, undefined, [
+      this.parts.box(this.upper(side * 7 * bulk, 0, 44.6), [2.4 * bulk, 2.1 * bulk, 0.7], trim, undefined, [
         0,
         side * 0.25,
         0,
       ]);
     }
     if (spec.cape) {
-      const [cape, capeShadow] = this.cloth(spec.cape);
+      const [cape, capeShadow] = this.parts.cloth(spec.cape);
       for (const side of [-1, 0, 1]) {
-        this.cap(
+        this.parts.cap(
           this.upper(side * 4 * bulk, 4.4, 42),
           [side * 6.5 * bulk, 7.5, 8 + this.lift],
           2.6,
@@ -205,8 +212,8 @@ class FigureBuilder extends Sculptor {
   private strap(colour: Colour): void {
     const { bulk } = this;
     const chest = this.upper(0, -5.6 * bulk, 37.6);
-    this.cap(this.upper(-4.6 * bulk, -3.4 * bulk, 43), chest, 0.8, colour);
-    this.cap(chest, this.upper(4 * bulk, -4.2 * bulk, 32.4), 0.8, colour);
+    this.parts.cap(this.upper(-4.6 * bulk, -3.4 * bulk, 43), chest, 0.8, colour);
+    this.parts.cap(chest, this.upper(4 * bulk, -4.2 * bulk, 32.4), 0.8, colour);
   }
 
   private skirt(length: number, coat: Colour, shadow: Colour): void {
@@ -219,7 +226,7 @@ class FigureBuilder extends Sculptor {
       [3.6, 2],
       [0, 2.6],
     ] as const) {
-      this.cap(
+      this.parts.cap(
         this.upper(x * 0.8 * bulk, y * 0.6, 30),
         [x * 1.25 * bulk, y * 1.5, low],
         3.2 * bulk,
@@ -232,15 +239,15 @@ class FigureBuilder extends Sculptor {
 
   private arm(side: -1 | 1, { p, r, e }: Limb, held?: Held): void {
     const { spec, bulk } = this;
-    const [coat, shadow] = this.cloth(spec.coat);
+    const [coat, shadow] = this.parts.cloth(spec.coat);
     const shoulder = this.upper(side * 7.6 * bulk, 0.3, 42.4);
     const elbow = hang(shoulder, 9.5, p, side * r);
     const wrist = hang(elbow, 8.5, p + e, side * r * 0.4 - side * Math.min(0.5, e * 0.28));
     const cloth = spec.armour ? { c: coat, shine: 0.45 } : coat;
-    this.cap(shoulder, elbow, 2.7 * bulk, cloth, 2.2 * bulk, shadow);
-    this.cap(elbow, wrist, 2.2 * bulk, cloth, 1.8 * bulk, shadow);
-    this.cap(between(elbow, wrist, 0.86), wrist, 2.1 * bulk, hex(spec.trim));
-    this.ell(
+    this.parts.cap(shoulder, elbow, 2.7 * bulk, cloth, 2.2 * bulk, shadow);
+    this.parts.cap(elbow, wrist, 2.2 * bulk, cloth, 1.8 * bulk, shadow);
+    this.parts.cap(between(elbow, wrist, 0.86), wrist, 2.1 * bulk, hex(spec.trim));
+    this.parts.ell(
       hang(wrist, 1.4, p + e, 0),
       [1.9 * bulk, 1.9 * bulk, 2 * bulk],
       hex(spec.skin),
@@ -250,7 +257,7 @@ class FigureBuilder extends Sculptor {
     this.marks[side < 0 ? 'handR' : 'handL'] = { p: hand };
     if (!held) return;
     const weapon = new HeldWeapon(held, hand, p + e);
-    this.prims.push(...weapon.prims);
+    this.parts.prims.push(...weapon.parts.prims);
     this.marks.muzzle = { p: weapon.muzzle };
   }
 }

@@ -17,13 +17,13 @@ interface Common {
   /** The colour of the side turned away from the light. */
   g?: Colour;
 }
-export interface Ellipsoid extends Common {
+interface Ellipsoid extends Common {
   t: 'ell';
   c: Vector;
   r: Vector;
   rot?: readonly number[];
 }
-export interface Box extends Common {
+interface Box extends Common {
   t: 'box';
   c: Vector;
   /** Half extents. */

@@ -14,18 +14,18 @@ export function hang(from: Vector, length: number, forward: number, aside: numbe
 export class Sculptor {
   readonly prims: Primitive[] = [];
 
-  protected ell(c: Vector, r: Vector, m: Colour | Material, g?: Colour, rot?: number[]): void {
+  ell(c: Vector, r: Vector, m: Colour | Material, g?: Colour, rot?: number[]): void {
     this.prims.push({ t: 'ell', c, r, m, g, rot });
   }
-  protected box(c: Vector, h: Vector, m: Colour | Material, g?: Colour, rot?: number[]): void {
+  box(c: Vector, h: Vector, m: Colour | Material, g?: Colour, rot?: number[]): void {
     this.prims.push({ t: 'box', c, h, m, g, rot });
   }
-  protected cap(a: Vector, b: Vector, r: number, m: Colour | Material, rb = r, g?: Colour): void {
+  cap(a: Vector, b: Vector, r: number, m: Colour | Material, rb = r, g?: Colour): void {
     this.prims.push({ t: 'cap', a, b, r, rb, m, g });
   }
 
   /** A colour and its shadow. */
-  protected cloth(colour: string): [Colour, Colour] {
+  cloth(colour: string): [Colour, Colour] {
     const own = hex(colour);
     return [own, shade(own, 0.55)];
   }

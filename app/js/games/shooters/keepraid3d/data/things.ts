@@ -17,7 +17,7 @@ export const WEAPONS: readonly [Weapon, Weapon, Weapon, Weapon] = [
   { id: 'chain', snd: 'w_chain', pace: [5, 4, 4, 4], shots: [2, 3], repeat: 2 },
 ];
 
-export interface Pickup {
+interface Pickup {
   health?: number;
   ammo?: number;
   score?: number;
@@ -48,7 +48,7 @@ export const PICKUPS: Readonly<Record<string, Pickup>> = {
   oneup: { health: 100, ammo: 25, life: true, treasure: true, snd: 'p_life' },
 };
 
-export interface Decor {
+interface Decor {
   /** Stands in the way. */
   block?: boolean;
   /** How bright it shines, and over how many tiles. */

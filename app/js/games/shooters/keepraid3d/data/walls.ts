@@ -52,7 +52,7 @@ export const TEXTURES: readonly string[] = [
   'doorred',
 ];
 
-export interface MapSign {
+interface MapSign {
   wall?: string;
   /** A door: 0 opens to everybody, 1 and 2 need that key. */
   door?: 0 | 1 | 2;

@@ -10,7 +10,7 @@ export interface Score {
   floor: number;
 }
 
-export const MOST_SCORES = 7;
+const MOST_SCORES = 7;
 const KEY = `${STORAGE}scores`;
 
 /** Who stands in the table before anybody has played. */

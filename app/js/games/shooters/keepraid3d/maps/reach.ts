@@ -2,7 +2,7 @@ import { DIRS4 } from '../rules/directions.ts';
 import type { Level } from '../rules/level.ts';
 
 /** What a patient player finds on a floor. */
-export interface Reach {
+interface Reach {
   /** Open tiles he can stand on. */
   tiles: Set<number>;
   /** Exit types whose switch he can use. */

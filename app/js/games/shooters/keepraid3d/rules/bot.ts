@@ -2,7 +2,7 @@ import { DIRS4, wrapAngle } from './directions.ts';
 import type { Game } from './game.ts';
 import type { Actor, Input } from './records.ts';
 
-export interface BotOptions {
+interface BotOptions {
   /** Walks and looks about at leisure, as in the games behind the title. */
   walk?: boolean;
   /** Also looks for treasures and things to pick up on its way. */

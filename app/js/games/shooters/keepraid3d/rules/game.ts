@@ -1,11 +1,20 @@
-import { DEG, PLAYER, TIC } from '../data/constants.ts';
+import { PLAYER } from '../data/constants.ts';
 import { Maps } from '../maps/maps.ts';
-import { wrapAngle } from './directions.ts';
-import { buildLevel, type EpisodeMap } from './level.ts';
-import { Player } from './player.ts';
-import type { Actor, FloorStats, Input } from './records.ts';
-import { SECRET_FLOOR } from './reward.ts';
+import { animDone, damageActor, killActor, makeActor } from './actors.ts';
+import { tShoot } from './attacks.ts';
+import { startDeathcam } from './boss-end.ts';
+import { beginAgain, countFloor, heldCheat, levelStats, nextFloor, respawn, startLevel } from './floors.ts';
+import { givePoints, takeDamage } from './fortunes.ts';
+import type { EpisodeMap, Level, Placement } from './level.ts';
+import { ghostTic } from './minds.ts';
+import { tryMove } from './moving.ts';
+import { checkSight, sightPlayer } from './noticing.ts';
+import type { Actor, Effect, FloorStats, Input, Mode, Projectile, PushWall, SoundRequest } from './records.ts';
 import { restoreGame, type SavedGame, saveGame } from './saved-game.ts';
+import { lineClear } from './sight.ts';
+import { stepGame } from './tic.ts';
+import { useFacedTile } from './using.ts';
+import { canWalkActor, moveActor, pathTic, selectChaseDir, selectDodgeDir, selectRunDir, tryWalk } from './walking.ts';
 
 /** What goes along from one floor to the next. */
 export type Belongings = Pick<
@@ -24,34 +33,95 @@ export interface GameOptions {
   noStart?: boolean;
 }
 
-export const BOSS_FLOOR = 8;
-const EXIT_TICS = 50;
-const DYING_TICS = 80;
-
-const belongingsOf = ({ health, ammo, weapons, weapon, chosen, lives, score, nextExtra }: Game): Belongings =>
-  structuredClone({ health, ammo, weapons, weapon, chosen, lives, score, nextExtra });
-
-/** One game in progress. It advances in steps of a tic and knows nothing of the page. */
-export class Game extends Player {
+/**
+ * One game in progress. It advances in steps of a tic and knows nothing of the page. Here stands what it is and what can
+ * be asked of it; how each matter goes stands in the file of its name, in functions that take the game.
+ */
+export class Game {
   readonly maps: readonly EpisodeMap[];
+  readonly skill: number;
   readonly seed: number;
+  /** Where the game's own generator stands. */
+  randomPlace: number;
+  mode: Mode = 'play';
+  /** Tics since the game began. */
+  time = 0;
+  events: SoundRequest[] = [];
+  /** Keys of texts that the player should read. */
+  messages: string[] = [];
+
+  // The floor
+
   episode: number;
   floor: number;
-  /** The score when the floor began. */
-  oldScore = 0;
-  /** What was carried when the floor was entered first: lost lives begin it with less. */
-  brought!: Belongings;
-  dyingTics = 0;
-  dieAngle = 0;
-  /** Demo games: invulnerability is not shown. */
-  hideInvulnerable = false;
+  level!: Level;
+  actors: Actor[] = [];
+  projectiles: Projectile[] = [];
+  effects: Effect[] = [];
+  /** The id of the actor that holds a tile, or −1. */
+  occ = new Int16Array(0);
+  pushwall: PushWall | null = null;
+  /** Areas joined by walls that were pushed aside. */
+  areaLinks: [number, number][] = [];
+  areaDirty = true;
+  /** 1 for each area that hears the player; `sight.ts` works it out when `areaDirty` says so. */
+  heard = new Uint8Array(0);
+  kills = 0;
+  secrets = 0;
+  treasures = 0;
   /** Tics spent on this floor. */
   floorTics = 0;
   stats: FloorStats[] = [];
   totalTime = 0;
+  bossKill: { id: number; tics: number } | null = null;
+  exitTics = 0;
+  exitType = 0;
+
+  // The player
+
+  px = 0;
+  py = 0;
+  angle = 0;
+  tileX = 0;
+  tileY = 0;
+  /** His speed in tiles a second. */
+  thrust = 0;
+  keys: [boolean, boolean] = [false, false];
+  health: number = PLAYER.maxHealth;
+  ammo: number = PLAYER.startAmmo;
+  weapons = [true, true, false, false];
+  weapon = 1;
+  /** The weapon the player chose, taken up again when there is ammunition. */
+  chosen = 1;
+  /** 0 at rest, 1 to 4 while firing. */
+  weaponFrame = 0;
+  weaponTics = 0;
+  /** He fired a gun in this tic. */
+  madenoise = false;
+  usePressed = false;
+  firePressed = false;
+  lives: number = PLAYER.lives;
+  score = 0;
+  /** The score when the floor began. */
+  oldScore = 0;
+  nextExtra: number = PLAYER.extraLife;
+  /** What was carried when the floor was entered first: lost lives begin it with less. */
+  brought!: Belongings;
+  damageFlash = 0;
+  bonusFlash = 0;
+  killer: Actor | null = null;
+  dyingTics = 0;
+  dieAngle = 0;
+
+  invulnerable = false;
+  /** Demo games: invulnerability is not shown. */
+  hideInvulnerable = false;
+  noclip = false;
+  fastRun = false;
+  infiniteAmmo = false;
+  heldCheatUsed = false;
 
   constructor(options: GameOptions = {}) {
-    super();
     const { maps = Maps, skill = 1, episode = 0, floor = 0, noStart = false } = options;
     this.maps = maps;
     this.skill = skill;
@@ -62,216 +132,58 @@ export class Game extends Player {
     if (!noStart) this.startLevel(floor);
   }
 
-  startLevel(floor: number): void {
-    const map = this.maps[this.episode]?.[floor];
-    const isNew = !this.brought || floor !== this.floor;
-    if (!map) throw new Error(`Episode ${this.episode + 1} has no floor ${floor + 1}`);
-    this.floor = floor;
-    const level = buildLevel(map, this.skill);
-    this.level = level;
-    this.occ = new Int16Array(level.w * level.h).fill(-1);
-    Object.assign(this, {
-      mode: 'play',
-      keys: [false, false],
-      projectiles: [],
-      effects: [],
-      pushwall: null,
-      areaLinks: [],
-      areaDirty: true,
-      kills: 0,
-      secrets: 0,
-      treasures: 0,
-      floorTics: 0,
-      bossKill: null,
-      killer: null,
-      weaponFrame: 0,
-      thrust: 0,
-      damageFlash: 0,
-      bonusFlash: 0,
-      oldScore: this.score,
-      px: level.start.x + 0.5,
-      py: level.start.y + 0.5,
-      angle: level.start.angle,
-      tileX: level.start.x,
-      tileY: level.start.y,
-    });
-    if (isNew) this.brought = belongingsOf(this);
-    this.actors = [];
-    for (const placement of level.placements) this.actors.push(this.makeActor(placement, this.actors.length));
+  /** A whole number from 0 to 255. */
+  rand(): number {
+    this.randomPlace = (Math.imul(this.randomPlace, 1664525) + 1013904223) >>> 0;
+    return this.randomPlace >>> 24;
   }
+
+  snd(name: string | undefined, x?: number, y?: number): void {
+    if (name) this.events.push({ snd: name, x, y });
+  }
+
+  // Its course
 
   tic(input: Input = {}): void {
-    this.events = [];
-    if (this.mode === 'play') this.playTic(input);
-    else if (this.mode === 'dying') this.dyingTic();
-    else if (this.mode === 'exit') this.exitTic();
-    else if (this.mode === 'bosskill') this.bossKillTic();
-    else if (this.mode === 'deathcam') this.deathcamTic();
-    this.damageFlash = Math.max(0, this.damageFlash - 1 / 20);
-    this.bonusFlash = Math.max(0, this.bonusFlash - 1 / 12);
+    stepGame(this, input);
   }
 
-  private playTic(input: Input): void {
-    this.time++;
-    this.floorTics++;
-    this.madenoise = false;
-    this.movePlayer(input);
-    this.weaponTic(input);
-    this.useOnPress(input);
-    this.updateDoors();
-    this.updatePushwall();
-    this.updateActors();
-    this.updateProjectiles();
-    this.updateEffects();
-    this.checkPickups();
-    if (this.health <= 0) this.startDying();
-  }
-
-  private startDying(): void {
-    this.mode = 'dying';
-    this.dyingTics = 0;
-    const killer = this.killer;
-    this.dieAngle = killer ? Math.atan2(killer.y - this.py, killer.x - this.px) : this.angle;
-    this.snd('p_die');
-  }
-
-  private dyingTic(): void {
-    this.dyingTics++;
-    const left = wrapAngle(this.dieAngle - this.angle);
-    if (Math.abs(left) <= 3 * DEG) this.angle = this.dieAngle;
-    else this.angle += Math.sign(left) * 3 * DEG;
-    this.updateActors();
-    this.updateEffects();
-    if (this.dyingTics >= DYING_TICS) this.mode = 'dead';
-  }
-
-  private exitTic(): void {
-    if (++this.exitTics > EXIT_TICS) this.mode = 'exited';
-  }
-
-  private bossKillTic(): void {
-    this.bossKill!.tics++;
-    this.updateActors();
-    this.updateEffects();
-  }
-
-  /** Shows the end of the boss once more, from the nearest free place that looks at it. */
-  startDeathcam(): void {
-    const boss = this.bossKill && this.actors[this.bossKill.id];
-    if (!boss) return;
-    const view = this.placeToSee(boss);
-    this.px = view.x;
-    this.py = view.y;
-    this.tileX = Math.floor(view.x);
-    this.tileY = Math.floor(view.y);
-    this.angle = Math.atan2(boss.y - view.y, boss.x - view.x);
-    this.areaDirty = true;
-    this.mode = 'deathcam';
-    this.bossKill = { id: boss.id, tics: 0 };
-    this.setAnim(boss, 'die', [
-      ['die1', 40],
-      ['die2', 40],
-      ['die3', 40],
-    ]);
-    this.snd(boss.def.die[0], boss.x, boss.y);
-  }
-
-  private placeToSee({ x, y }: Actor): { x: number; y: number } {
-    const toPlayer = Math.atan2(this.py - y, this.px - x);
-    for (const distance of [2.2, 1.8, 1.4]) {
-      for (let turn = 0; turn < 16; turn++) {
-        const angle = toPlayer + ((turn % 2 ? 1 : -1) * Math.ceil(turn / 2) * Math.PI) / 8;
-        const place = { x: x + Math.cos(angle) * distance, y: y + Math.sin(angle) * distance };
-        const isFree = !this.tileBlocked(Math.floor(place.x), Math.floor(place.y));
-        if (isFree && this.lineClear(place.x, place.y, x, y)) return place;
-      }
-    }
-    return { x: this.px, y: this.py };
-  }
-
-  private deathcamTic(): void {
-    const boss = this.actors[this.bossKill!.id]!;
-    if (boss.anim) {
-      if (--boss.ftics > 0) return;
-      if (boss.frame + 1 < boss.anim.length) {
-        boss.frame++;
-        boss.ftics = boss.anim[boss.frame]![1];
-      } else {
-        boss.anim = null;
-        boss.state = 'dead';
-      }
-    } else if (++this.bossKill!.tics > 2 * TIC) {
-      this.mode = 'won';
-    }
+  startLevel(floor: number): void {
+    startLevel(this, floor);
   }
 
   /** Answers whether a life was left. */
   respawn(): boolean {
-    if (--this.lives < 0) {
-      this.mode = 'gameover';
-      return false;
-    }
-    this.health = PLAYER.maxHealth;
-    this.ammo = PLAYER.startAmmo;
-    this.weapons = [true, true, false, false];
-    this.weapon = this.chosen = 1;
-    this.score = this.oldScore;
-    const { extraLife } = PLAYER;
-    this.nextExtra = Math.max(extraLife, (Math.floor(this.score / extraLife) + 1) * extraLife);
-    this.startLevel(this.floor);
-    return true;
+    return respawn(this);
   }
 
   /** The floor from its beginning, with all that was brought along. */
   beginAgain(): void {
-    Object.assign(this, structuredClone(this.brought));
-    this.startLevel(this.floor);
+    beginAgain(this);
   }
 
   /** The index of the floor that the used exit leads to, negative when the episode ends. */
   nextFloor(): number {
-    if (this.floor === BOSS_FLOOR) return -1;
-    if (this.exitType === 2) return SECRET_FLOOR;
-    return this.floor === SECRET_FLOOR ? this.floorAfterSecret() : this.floor + 1;
-  }
-
-  /** The secret floor leads on to where its hidden switch would have led. */
-  private floorAfterSecret(): number {
-    return 1 + (this.maps[this.episode]?.findIndex(({ rows }) => rows.includes('?')) ?? 0);
+    return nextFloor(this);
   }
 
   levelStats(): FloorStats {
-    const { totals, par } = this.level;
-    const share = (found: number, total: number) => (total === 0 ? 100 : Math.floor((found * 100) / total));
-    return {
-      floor: this.floor,
-      kills: share(this.kills, totals.kills),
-      secrets: share(this.secrets, totals.secrets),
-      treasures: share(this.treasures, totals.treasures),
-      time: Math.floor(this.floorTics / TIC),
-      par,
-    };
+    return levelStats(this);
   }
 
   /** The floor is behind, and its tally begins. */
   countFloor(): FloorStats {
-    const stats = this.levelStats();
-    this.mode = 'intermission';
-    this.stats.push(stats);
-    this.totalTime += stats.time;
-    return stats;
+    return countFloor(this);
+  }
+
+  /** Shows the end of the boss once more. */
+  startDeathcam(): void {
+    startDeathcam(this);
   }
 
   /** Everything at once, at the price of the place among the best. */
   heldCheat(): void {
-    this.messages.push('heldCheat');
-    this.heldCheatUsed = true;
-    this.health = PLAYER.maxHealth;
-    this.ammo = PLAYER.maxAmmo;
-    this.weapons = [true, true, true, true];
-    this.weapon = this.chosen = 3;
-    this.weaponFrame = 0;
-    this.keys = [true, true];
+    heldCheat(this);
   }
 
   serialize(): SavedGame {
@@ -280,5 +192,90 @@ export class Game extends Player {
 
   static deserialize(data: unknown, maps?: readonly EpisodeMap[]): Game {
     return restoreGame(data, (options) => new Game({ ...options, maps }));
+  }
+
+  // The player
+
+  tryMove(x: number, y: number): boolean {
+    return tryMove(this, x, y);
+  }
+
+  use(): void {
+    useFacedTile(this);
+  }
+
+  takeDamage(points: number, attacker: Actor | null): void {
+    takeDamage(this, points, attacker);
+  }
+
+  givePoints(points: number): void {
+    givePoints(this, points);
+  }
+
+  /** Whether nothing stands between two points: no wall, no door leaf, no sliding wall. */
+  lineClear(x0: number, y0: number, x1: number, y1: number): boolean {
+    return lineClear(this, x0, y0, x1, y1);
+  }
+
+  // Enemies
+
+  canWalkActor(actor: Actor, x: number, y: number): boolean {
+    return canWalkActor(this, actor, x, y);
+  }
+
+  tryWalk(actor: Actor, direction: number): boolean {
+    return tryWalk(this, actor, direction);
+  }
+
+  moveActor(actor: Actor, movement: number): number | boolean {
+    return moveActor(this, actor, movement);
+  }
+
+  selectChaseDir(actor: Actor): void {
+    selectChaseDir(this, actor);
+  }
+
+  selectDodgeDir(actor: Actor): void {
+    selectDodgeDir(this, actor);
+  }
+
+  selectRunDir(actor: Actor): void {
+    selectRunDir(this, actor);
+  }
+
+  pathTic(actor: Actor): void {
+    pathTic(this, actor);
+  }
+
+  checkSight(actor: Actor): boolean {
+    return checkSight(this, actor);
+  }
+
+  sightPlayer(actor: Actor): boolean {
+    return sightPlayer(this, actor);
+  }
+
+  tShoot(actor: Actor): void {
+    tShoot(this, actor);
+  }
+
+  makeActor(placement: Placement, id: number): Actor {
+    return makeActor(this, placement, id);
+  }
+
+  damageActor(actor: Actor, damage: number): void {
+    damageActor(this, actor, damage);
+  }
+
+  killActor(actor: Actor): void {
+    killActor(this, actor);
+  }
+
+  animDone(actor: Actor): void {
+    animDone(this, actor);
+  }
+
+  ghostTic(actor: Actor): void {
+    ghostTic(this, actor);
   }
 }

@@ -1,6 +1,6 @@
 import type { Enemy, EnemyType, ProjectileKind } from '../data/enemies.ts';
 
-export type AnimationEvent = 'fire' | 'bite';
+type AnimationEvent = 'fire' | 'bite';
 export type AnimationStep = readonly [picture: string, tics: number, event?: AnimationEvent];
 export type ActorState = 'stand' | 'path' | 'chase' | 'shoot' | 'pain' | 'die' | 'dead';
 

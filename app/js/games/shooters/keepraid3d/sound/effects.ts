@@ -1,7 +1,7 @@
 import type { Stroke } from '#kits/games/strokes.ts';
 
 /** How high somebody speaks; 1 is a guard. */
-export const VOICE_PITCH: Readonly<Record<string, number>> = {
+const VOICE_PITCH: Readonly<Record<string, number>> = {
   e_officer: 1.15,
   e_officer_die: 1.15,
   e_ss: 0.85,

@@ -1,4 +1,5 @@
-import { hex, type Picture, rgb } from '#lib/pixels.ts';
+import { type FontName, fonts } from '#lib/pixel-font.ts';
+import { type Colour, hex, Picture, rgb } from '#lib/pixels.ts';
 import { actorSprites } from '../art/actor-frames.ts';
 import { digits, faces, misc } from '../art/busts.ts';
 import { staticSprites } from '../art/statics.ts';
@@ -12,7 +13,7 @@ import { wrapAngle } from '../rules/directions.ts';
 import type { Game } from '../rules/game.ts';
 import type { Level } from '../rules/level.ts';
 import type { Actor } from '../rules/records.ts';
-import { SW } from './screen.ts';
+import { fizzleOrder, SH, SW } from './screen.ts';
 import { paintSurroundings } from './surroundings.ts';
 import { type Sprite, View3D } from './view3d.ts';
 
@@ -25,7 +26,7 @@ const LABEL = rgb(152, 188, 240);
 const FRAME = rgb(0, 56, 56);
 
 /** Captions of the status bar. */
-export interface StatusTexts {
+interface StatusTexts {
   floor: string;
   score: string;
   lives: string;
@@ -37,7 +38,7 @@ export interface StatusTexts {
 const shining = new Set(['lamp', 'brazier', 'chandelier', 'lantern']);
 
 /** Owns the frame buffer and all pictures, and draws the game into it. */
-export class Renderer extends View3D {
+export class Renderer extends Picture {
   readonly tex = buildTextures();
   readonly statics = staticSprites();
   readonly weapons = weaponSprites();
@@ -46,19 +47,56 @@ export class Renderer extends View3D {
   readonly misc = misc();
   /** None at 0, then the textures in the order of a level's wall codes. */
   readonly texList: readonly (Picture | undefined)[];
+  /** The view, a part of the screen above the status bar. */
+  vx = 0;
+  vy = 0;
+  vw = 0;
+  vh = 0;
+  private readonly maze: View3D;
   private readonly sprites: Sprite[] = [];
   /** Entries of the sprite list, used again in every frame. */
   private readonly kept: Sprite[] = [];
 
   constructor() {
-    super();
+    super(SW, SH);
     const { tex } = this;
     const list: (Picture | undefined)[] = [undefined];
     for (const [index, name] of TEXTURES.entries()) {
       Object.defineProperty(list, index + 1, { get: () => tex[name], enumerable: true });
     }
     this.texList = list;
+    this.maze = new View3D(this);
     this.setViewSize(19);
+  }
+
+  /** The frame: a packed colour for each pixel, row by row. */
+  get fb(): Uint32Array {
+    return this.px;
+  }
+
+  fill(x: number, y: number, w: number, h: number, colour: Colour): void {
+    this.rect(x, y, w, h, colour);
+  }
+
+  fizzleOrder(): Uint32Array {
+    return fizzleOrder();
+  }
+
+  textWidth(text: string, font: FontName = 'small'): number {
+    return fonts[font].measure(text);
+  }
+
+  /** `y` is the first row of a capital; with a shadow colour the text stands out from any ground. */
+  text(
+    text: string,
+    x: number,
+    y: number,
+    colour: Colour,
+    font: FontName = 'small',
+    align: 'left' | 'center' = 'left',
+    shadow?: Colour,
+  ): void {
+    fonts[font].draw(this, text, x, y, colour, { align, shadow });
   }
 
   /** From 4, a peephole, to 20, the whole width. */
@@ -80,7 +118,7 @@ export class Renderer extends View3D {
   }
 
   drawView(game: Game, { noWeapon = false } = {}): void {
-    this.drawWorld(game);
+    this.maze.draw(game, this.collectSprites(game));
     if (!noWeapon) this.drawWeapon(game);
     this.drawFlashes(game);
   }
@@ -88,7 +126,7 @@ export class Renderer extends View3D {
   /** Makes one picture after the other that a floor will show. */
   *prepare(level: Level): Generator {
     yield* paintSurroundings(level);
-    this.lightLevel(level);
+    this.maze.lightLevel(level);
     yield;
     const types = new Set(level.placements.flatMap(({ type }) => [type, ENEMIES[type].spawn ?? type]));
     const names = new Set([...level.statics.map(({ spr }) => spr), 'clip2', 'mg']);
@@ -167,6 +205,18 @@ export class Renderer extends View3D {
       this.tintView(255, 0, 0, Math.min(0.6, 0.55 * damageFlash));
     } else if (bonusFlash > 0) {
       this.tintView(255, 236, 160, 0.28 * bonusFlash);
+    }
+  }
+
+  /** Mixes a colour into the whole view. */
+  tintView(r: number, g: number, b: number, k: number): void {
+    const { px: fb, vx, vy, vw, vh } = this;
+    const keep = 1 - k;
+    for (let row = vy; row < vy + vh; row++) {
+      for (let at = row * SW + vx, end = at + vw; at < end; at++) {
+        const old = fb[at]!;
+        fb[at] = rgb((old & 255) * keep + r * k, ((old >> 8) & 255) * keep + g * k, ((old >> 16) & 255) * keep + b * k);
+      }
     }
   }
 

@@ -1,4 +1,4 @@
-import { type Colour, type Picture, type PictureSet, rgb } from '#lib/pixels.ts';
+import type { Colour, Picture } from '#lib/pixels.ts';
 import { SKY_HEIGHT, SKY_WIDTH } from '../art/sky.ts';
 import { TEXTURES } from '../data/walls.ts';
 import type { Game } from '../rules/game.ts';
@@ -6,7 +6,7 @@ import type { Level } from '../rules/level.ts';
 import type { Actor, PushWall } from '../rules/records.ts';
 import { FINE, KIND_SHIFT, LIGHT, lightOf } from './lighting.ts';
 import { doorTexture } from './rooms.ts';
-import { Screen, SW } from './screen.ts';
+import { SW } from './screen.ts';
 import { type Surroundings, surroundingsOf } from './surroundings.ts';
 
 /** Half the width of the view at a distance of 1. */
@@ -14,6 +14,17 @@ const SPREAD = 0.66;
 /** A pixel is higher than wide on the 4:3 stage. */
 const ASPECT = 1.2;
 const JAMB = 1 + TEXTURES.indexOf('doorjamb');
+
+/** What it draws into: the view is the part of the screen at `vx`, `vy`, `vw` wide and `vh` high. */
+interface Frame {
+  readonly px: Uint32Array;
+  readonly vx: number;
+  readonly vy: number;
+  readonly vw: number;
+  readonly vh: number;
+  /** The textures in the order of a level's wall codes. */
+  readonly texList: readonly (Picture | undefined)[];
+}
 
 export interface Sprite {
   x: number;
@@ -32,17 +43,10 @@ const dim = (colour: Colour, k: number): Colour =>
   (0xff000000 | ((((colour & 0xff00ff) * k) >>> 8) & 0xff00ff) | ((((colour & 0xff00) * k) >>> 8) & 0xff00)) >>> 0;
 
 /** The maze as the player sees it: one ray for each column of the view. */
-export abstract class View3D extends Screen {
-  abstract readonly texList: readonly (Picture | undefined)[];
-  abstract readonly statics: PictureSet;
-  abstract collectSprites(game: Game): Sprite[];
-
+export class View3D {
+  private readonly frame: Frame;
   /** Depth of the wall in each column. */
-  readonly zbuf = new Float32Array(SW);
-  vx = 0;
-  vy = 0;
-  vw = 0;
-  vh = 0;
+  private readonly zbuf = new Float32Array(SW);
   private lit: Level | undefined;
   /** Light and kind of room, for a quarter of a tile each way. */
   private light = new Uint16Array(0);
@@ -54,6 +58,10 @@ export abstract class View3D extends Screen {
   private flare = 0;
   private readonly seen: Sprite[] = [];
 
+  constructor(frame: Frame) {
+    this.frame = frame;
+  }
+
   /** Works out the light of a floor, unless it is the last one. */
   lightLevel(level: Level): void {
     if (this.lit === level) return;
@@ -62,14 +70,14 @@ export abstract class View3D extends Screen {
     this.surroundings = surroundingsOf(level);
   }
 
-  protected drawWorld(game: Game): void {
+  draw(game: Game, sprites: readonly Sprite[]): void {
     this.lightLevel(game.level);
-    this.focus = this.vw / 2 / SPREAD / ASPECT;
+    this.focus = this.frame.vw / 2 / SPREAD / ASPECT;
     const isFlashing = game.weapon > 0 && game.weaponFrame > 1 && game.weaponFrame < 4 && game.weaponTics > 2;
     this.flare = isFlashing ? 90 : 0;
     this.drawPlanes(game);
     this.drawWalls(game);
-    this.drawSprites(game);
+    this.drawSprites(game, sprites);
   }
 
   /** What reaches a place of the light that is kept for it. */
@@ -101,7 +109,8 @@ export abstract class View3D extends Screen {
 
   /** Ground, ceilings, and the sky over open yards. */
   private drawPlanes({ px, py, angle, level }: Game): void {
-    const { px: fb, vx, vy, vw, vh, focus, light, flare, skyColumns } = this;
+    const { px: fb, vx, vy, vw, vh } = this.frame;
+    const { focus, light, flare, skyColumns } = this;
     const { grounds, ceilings, sky } = this.surroundings;
     const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
     const width = level.w * FINE;
@@ -143,7 +152,8 @@ export abstract class View3D extends Screen {
   }
 
   private turnSky(angle: number): void {
-    const { vw, skyColumns } = this;
+    const { skyColumns } = this;
+    const { vw } = this.frame;
     for (let column = 0; column < vw; column++) {
       const turned = angle + Math.atan(((2 * (column + 0.5)) / vw - 1) * SPREAD);
       skyColumns[column] = Math.floor((turned / (2 * Math.PI)) * SKY_WIDTH) & (SKY_WIDTH - 1);
@@ -151,7 +161,8 @@ export abstract class View3D extends Screen {
   }
 
   private drawWalls(game: Game): void {
-    const { vx, vw, zbuf } = this;
+    const { vx, vw } = this.frame;
+    const { zbuf } = this;
     const [cos, sin] = [Math.cos(game.angle), Math.sin(game.angle)];
     for (let column = 0; column < vw; column++) {
       const aside = ((2 * (column + 0.5)) / vw - 1) * SPREAD;
@@ -164,9 +175,9 @@ export abstract class View3D extends Screen {
   }
 
   private drawColumn(game: Game, column: number, rayX: number, rayY: number): void {
-    const { px: fb, vy, vh } = this;
+    const { px: fb, vy, vh, texList } = this.frame;
     const { distance, side, texture, across } = hit;
-    const pic = this.texList[texture];
+    const pic = texList[texture];
     if (!pic) return;
     const back = Math.max(0, distance - 0.06); // Just before the wall: inside there is no light.
     const light = this.wallLight(game.px + rayX * back, game.py + rayY * back, side);
@@ -184,11 +195,11 @@ export abstract class View3D extends Screen {
     }
   }
 
-  private drawSprites(game: Game): void {
+  private drawSprites(game: Game, sprites: readonly Sprite[]): void {
     const [cos, sin] = [Math.cos(game.angle), Math.sin(game.angle)];
     const seen = this.seen;
     seen.length = 0;
-    for (const sprite of this.collectSprites(game)) {
+    for (const sprite of sprites) {
       const dx = sprite.x - game.px;
       const dy = sprite.y - game.py;
       sprite.depth = dx * cos + dy * sin;
@@ -204,7 +215,8 @@ export abstract class View3D extends Screen {
 
   /** A picture of 64 pixels is a tile wide and high, and stands on the ground. */
   private drawSprite(pic: Picture, depth: number, aside: number, bright: number): void {
-    const { px: fb, vx, vy, vw, vh, zbuf, focus } = this;
+    const { px: fb, vx, vy, vw, vh } = this.frame;
+    const { zbuf, focus } = this;
     const height = focus / depth;
     const width = height * ASPECT;
     const left = vw / 2 + (aside * focus * ASPECT) / depth - width / 2;
@@ -221,18 +233,6 @@ export abstract class View3D extends Screen {
         const colour = pic.px[(source | 0) * pic.w + strip]!;
         if (colour) fb[at] = dim(colour, bright);
         source += step;
-      }
-    }
-  }
-
-  /** Mixes a colour into the whole view. */
-  tintView(r: number, g: number, b: number, k: number): void {
-    const { px: fb, vx, vy, vw, vh } = this;
-    const keep = 1 - k;
-    for (let row = vy; row < vy + vh; row++) {
-      for (let at = row * SW + vx, end = at + vw; at < end; at++) {
-        const old = fb[at]!;
-        fb[at] = rgb((old & 255) * keep + r * k, ((old >> 8) & 255) * keep + g * k, ((old >> 16) & 255) * keep + b * k);
       }
     }
   }
