@@ -99,11 +99,18 @@ export class Dialogs {
     const body = this.openDialog(this.ui.words.say(['Сохранить', 'Save']), `<ul>${rows.join('')}</ul>`);
     body.addEventListener('click', ({ target }) => {
       const slot = (target as Element).closest('button')?.dataset.slot;
-      if (slot === undefined) return;
-      const isKept = this.ui.saveTo(slot);
-      this.ui.panels.back();
-      if (!isKept) void this.ui.panels.message(['Ошибка сохранения', 'Saving failed']);
+      if (slot !== undefined) void this.saveTo(slot, records[slot] !== undefined);
     });
+  }
+
+  /** One Enter too many must not cost an older record. */
+  private async saveTo(slot: string, isTaken: boolean): Promise<void> {
+    const { panels } = this.ui;
+    const question: Line = ['Записать поверх прежней?', 'Save over the older record?'];
+    if (isTaken && !(await panels.question(question, { enter: 1 }))) return;
+    const isKept = this.ui.saveTo(slot);
+    panels.back();
+    if (!isKept) void panels.message(['Ошибка сохранения', 'Saving failed']);
   }
 
   optionsDialog(): void {

@@ -365,7 +365,8 @@ export class UI {
 
   saveTo(slot: Slot): boolean {
     const { game } = this;
-    return game !== undefined && !game.player.dead && this.saves.save(slot, '', game.serialize());
+    if (!game || game.player.dead) return false;
+    return this.saves.save(slot, '', game.serialize(), undefined, this.bookmark.played);
   }
 
   private tellSaved(slot: Slot, isKept: boolean): void {

@@ -1,5 +1,5 @@
 import { alleyAndMonument, letters } from './unlisted/c05.ts';
-import { area, Build, goal, hint, inArea, m, say } from './util.ts';
+import { area, Build, goal, hint, inArea, say } from './util.ts';
 
 const bin = area(15.4, 6.4, 16.6, 7.6);
 
@@ -258,4 +258,3 @@ export function c05() {
   b.litter('YG', ['patch', 'papers', 'rubble', 'rubble', 'tuft', 'tuft', 'manhole'], { share: 0.4 });
   return b.done();
 }
-export const yardBin = { x: m(16), z: m(7) };

@@ -373,7 +373,7 @@ export function stepHazards(game: Game, dt: number): void {
         PROPS[prop.type].hp &&
         hits(prop.pos, prop.half.y * 2, prop.half.x)
       )
-        breakProp(game, prop, info);
+        breakProp(game, prop);
   }
 }
 

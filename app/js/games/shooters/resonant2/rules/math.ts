@@ -16,7 +16,6 @@ export const vlen = ({ x, y, z }: Vec): number => Math.sqrt(x * x + y * y + z * 
 export const vnorm = (a: Vec): Vec => vscale(a, 1 / (vlen(a) || 1));
 export const vdot = (a: Vec, b: Vec): number => a.x * b.x + a.y * b.y + a.z * b.z;
 export const vcross = (a: Vec, b: Vec): Vec => vec(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x);
-export const vset = (to: Vec, { x, y, z }: Vec): Vec => Object.assign(to, { x, y, z });
 export const dist = (a: Vec, b: Vec): number => vlen(vsub(a, b));
 export const distXZ = (a: { x: number; z: number }, b: { x: number; z: number }): number => {
   const [x, z] = [a.x - b.x, a.z - b.z];

@@ -1,9 +1,9 @@
-import { boxOf, chestOf, heightOf, obstaclesFor } from './bodies.ts';
+import { boxOf, heightOf, obstaclesFor } from './bodies.ts';
 import { isWithin } from './boxes.ts';
 import { blastBodies, damageNpc, damagePlayer, noise } from './damage.ts';
 import type { Game } from './game.ts';
 import { dropHeld, wake } from './held.ts';
-import { clamp, dist, forward, rayBox, type Vec, vadd, vcopy, vec, vlen, vnorm, vscale, vsub } from './math.ts';
+import { clamp, dist, type Vec, vadd, vcopy, vec, vlen, vnorm, vscale, vsub } from './math.ts';
 import type { Box, DamageInfo, Prop, PropOptions, SeesawSpec, Surface } from './records.ts';
 import { GRAVITY, type ItemType, NPCS, PR, PROPS, type PropType } from './tables.ts';
 
@@ -95,7 +95,7 @@ export function stepProps(game: Game, dt: number): void {
     if (prop.dead) continue;
     if (prop.type === 'dominion_ball') stepBall(game, prop, dt);
     if (prop.burning > 0) burn(game, prop, dt);
-    if (prop.ignite > 0 && (prop.ignite -= dt) <= 0) breakProp(game, prop, { type: 'blast' });
+    if (prop.ignite > 0 && (prop.ignite -= dt) <= 0) breakProp(game, prop);
     if (prop.dead || prop.held || prop.frozen) continue;
     if (prop.sleeping && !isAfloat(game, prop)) continue;
     move(game, prop, dt);
@@ -166,7 +166,7 @@ function blaze(game: Game, prop: Prop, dt: number): void {
       if (PROPS[other.type].explode) damageProp(game, other, 12, { type: 'fire' });
       else light(game, other);
     }
-  if (prop.burning > burnsFor) breakProp(game, prop, { type: 'fire' });
+  if (prop.burning > burnsFor) breakProp(game, prop);
 }
 
 function burn(game: Game, prop: Prop, dt: number): void {
@@ -184,7 +184,7 @@ function burn(game: Game, prop: Prop, dt: number): void {
       col: [1, 0.55, 0.15],
       blend: 'add',
     });
-  if (prop.burning > 3.2) breakProp(game, prop, { type: 'fire' });
+  if (prop.burning > 3.2) breakProp(game, prop);
 }
 
 function stepBall(game: Game, prop: Prop, dt: number): void {
@@ -428,17 +428,17 @@ export function damageProp(game: Game, prop: Prop, amount: number, info: DamageI
       // One that has its fuse already waits for it: a row of them goes off one by one.
       if (!wasAlive || prop.ignite > 0) return;
       if (info.type === 'blast') prop.ignite = 0.15 + 0.25 * game.rng();
-      else breakProp(game, prop, info);
+      else breakProp(game, prop);
       return;
     }
     if (prop.hp < hp * 0.6 && (info.type === 'bullet' || info.type === 'fire'))
       prop.burning = Math.max(1, prop.burning);
     return;
   }
-  if (prop.hp <= 0) breakProp(game, prop, info);
+  if (prop.hp <= 0) breakProp(game, prop);
 }
 
-export function breakProp(game: Game, prop: Prop, _info: Partial<DamageInfo> = {}): void {
+export function breakProp(game: Game, prop: Prop): void {
   if (prop.dead) return;
   prop.dead = true;
   wakeAbove(game, prop.box);
@@ -589,7 +589,3 @@ export function liftOnto(game: Game, s: Surface): void {
   for (const npc of game.npcs) if (npc.alive && !NPCS[npc.type].flying) lift(npc.pos, 0.2);
   for (const vehicle of game.vehicles) lift(vehicle.pos, 0.5);
 }
-
-/** Whether a ray meets a thing of the game, and how far away. */
-export const rayProp = (o: Vec, d: Vec, prop: Prop, most: number) => rayBox(o, d, prop.box, most);
-export { chestOf, forward };

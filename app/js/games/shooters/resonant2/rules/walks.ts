@@ -59,7 +59,7 @@ export class Walks {
     const heights = new Set<number>();
     const cell = this.world.cellAt(x, z);
     if (cell.smooth) heights.add(this.world.terrainH(x, z));
-    for (const { x1, x2, z1, z2, y2 } of this.world.gather(x, 0, z, x, 0, z))
+    for (const { x1, x2, z1, z2, y2 } of this.world.gather(x, z, x, z))
       if (x >= x1 && x < x2 && z >= z1 && z < z2 && y2 < 30) heights.add(y2);
     const ramps = this.world.rampHash[Math.floor(z / CELL) * this.world.w + Math.floor(x / CELL)] ?? [];
     for (const index of ramps) {
@@ -84,7 +84,7 @@ export class Walks {
         if (rise < -1.6 || (rise > 0.45 && !onRamp && !this.isStair(node, next))) continue;
         const y = Math.max(node.y, next.y) + 0.46;
         const box = firstOver(
-          this.world.gather(node.x - 1, 0, node.z - 1, node.x + 1, 0, node.z + 1),
+          this.world.gather(node.x - 1, node.z - 1, node.x + 1, node.z + 1),
           (node.x + next.x) / 2,
           y,
           (node.z + next.z) / 2,

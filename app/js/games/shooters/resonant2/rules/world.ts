@@ -221,7 +221,7 @@ export class World {
   }
 
   /** Boxes whose cells meet the area, each once. */
-  gather(x1: number, _y1: number, z1: number, x2: number, _y2: number, z2: number, out: Box[] = []): Box[] {
+  gather(x1: number, z1: number, x2: number, z2: number, out: Box[] = []): Box[] {
     const { w, h, boxHash, stamps } = this;
     const stamp = ++this.stamp;
     const [i2, j2] = [Math.min(w - 1, Math.floor(x2 / CELL)), Math.min(h - 1, Math.floor(z2 / CELL))];
@@ -248,7 +248,7 @@ export class World {
     hz: number,
     extra: readonly Box[] = [],
   ): Box | 'ground' | undefined {
-    const near = this.gather(x - hx, y, z - hz, x + hx, y + hh, z + hz);
+    const near = this.gather(x - hx, z - hz, x + hx, z + hz);
     const box = firstOver(near, x, y, z, hx, hh, hz) ?? firstOver(extra, x, y, z, hx, hh, hz);
     if (box) return box;
     const ground = this.heightFieldAt(x, z, 0.9 * Math.min(hx, hz), y);
@@ -258,7 +258,7 @@ export class World {
   /** The highest surface to stand on at or below `y`. */
   surfaceAt(x: number, z: number, y: number, r: number): number {
     let best = -INF;
-    for (const { x1, x2, z1, z2, y2 } of this.gather(x - r, 0, z - r, x + r, 0, z + r))
+    for (const { x1, x2, z1, z2, y2 } of this.gather(x - r, z - r, x + r, z + r))
       if (y2 > best && y2 <= y + 0.0001 && x + r > x1 && x - r < x2 && z + r > z1 && z - r < z2) best = y2;
     const ground = this.heightFieldAt(x, z, r, y);
     return ground <= y + 0.0001
@@ -301,10 +301,8 @@ export class World {
     const reach = radius + 0.1;
     const near = this.gather(
       Math.min(pos.x, pos.x + delta.x) - reach,
-      0,
       Math.min(pos.z, pos.z + delta.z) - reach,
       Math.max(pos.x, pos.x + delta.x) + reach,
-      0,
       Math.max(pos.z, pos.z + delta.z) + reach,
     );
     // What one stands in already cannot be in the way, or nobody would ever get out of it.

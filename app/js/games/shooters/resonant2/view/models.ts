@@ -1,7 +1,7 @@
 // How everything is put together that is not a person, from boxes, pillars and balls.
 import type { Game } from '../rules/game.ts';
 import type { Button, Charger, Decor, Door, Hazard, Item, Npc, Prop, Surface, Vehicle } from '../rules/records.ts';
-import { ITEMS, NPCS, type PropType } from '../rules/tables.ts';
+import { ITEMS, type PropType } from '../rules/tables.ts';
 import type { World } from '../rules/world.ts';
 import { type Batch, type Matrix, part, scaled, trs } from './batch.ts';
 import { drawPerson } from './people.ts';
@@ -1003,5 +1003,3 @@ export function drawVehicle(b: Batch, vehicle: Vehicle, t: number): void {
     for (const z of [-1.05, 1.1]) wheel(b, part(m, x, 0.42, z, 0, speed * t * 0.3), 0.42, 0.34);
   b.box(part(m, 0, 1.2, 0.9), -0.08, -0.06, -0.2, 0.08, 0.08, 0.7, 'synth_dark');
 }
-
-export const hasModel = (type: string): boolean => type in decorModels || type in propModels || type in NPCS;

@@ -14,7 +14,6 @@ export const flags: Record<string, { clamp?: boolean }> = {};
 export const sizeOf = (name: string): number => (/^(facade|shopfront|bookcase)/.test(name) ? 128 : 64);
 export const hasTexture = (name: string): boolean => painters.has(name) || /^(sign:|sky:)/.test(name);
 export const painterOf = (name: string): Painter => painters.get(name) ?? painters.get('concrete')!;
-export const textureNames = (): string[] => [...painters.keys()];
 
 /** The painted canvas of a name, or nothing for one without a painter. */
 export function paint(name: string): HTMLCanvasElement | undefined {
@@ -719,12 +718,6 @@ function scrawl(line: string, x: number, y: number, ctx: Pen): void {
   }
 }
 
-export function signCanvas(text: string, bg: string, fg: string): HTMLCanvasElement {
-  const canvas = Object.assign(document.createElement('canvas'), { width: 256, height: 64 });
-  const ctx = canvas.getContext('2d', { willReadFrequently: true })!;
-  paintSign(ctx, text, bg, fg);
-  return canvas;
-}
 /** The space nearest to the middle, or −1. */
 function middleSpace(text: string): number {
   const far = (at: number) => Math.abs(at - text.length / 2);
