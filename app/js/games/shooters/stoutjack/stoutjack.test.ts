@@ -33,7 +33,6 @@ const plain = () =>
     name: ['', ''],
     bounds: [0, 0, 60, 60],
     start: { x: 30, z: 30, yaw: 0 },
-    music: 0,
     intro: [],
     env: levels[0]!.build().env,
     terrain: { amp: 0 },

@@ -471,12 +471,12 @@ export class UI {
     this.timers.popup = { title: say(levels[level]!.name), text, t: isFirst ? 0.3 : 3.5 };
   }
 
-  /** The scenes that are over would have to be played again, too. */
+  /** The scenes that are over have to be played again, too; where he was waits in the list. */
   restartLevel(): void {
     const { game, place } = this;
     if (!game || !place) return;
     const { level, skill, kept } = place;
-    const start = () => this.startLevel({ level, skill, ...(kept && { kept }) });
+    const start = () => this.bookmark.begin(() => this.startLevel({ level, skill, ...(kept && { kept }) }));
     void this.panels.leave(game.stats.time > wellBegun, start, t.reallyRestart);
   }
 

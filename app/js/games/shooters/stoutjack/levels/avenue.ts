@@ -16,7 +16,6 @@ function build() {
     env: weather.noon,
     bounds: [0, 0, 92, 346],
     start: { x: 46, z: 10, yaw: 0 },
-    music: 1,
     intro: ['avenue1'],
     terrain: { amp: 0.8, base: 1, scale: 40, seed: 21 },
   });

@@ -16,7 +16,6 @@ function build() {
     env: weather.canyon,
     bounds: [0, 0, 120, 300],
     start: { x: 30, z: 10, yaw: 0.2 },
-    music: 2,
     intro: ['canyon1'],
     terrain: { amp: 1, base: 1.2, scale: 26, seed: 33 },
     rim: { edge: 34 },

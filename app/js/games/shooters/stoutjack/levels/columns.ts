@@ -16,7 +16,6 @@ function build() {
     env: weather.haze,
     bounds: [0, 0, 120, 382],
     start: { x: 60, z: 10, yaw: 0 },
-    music: 3,
     intro: ['columns1'],
     terrain: { amp: 0.5, base: 0.6, scale: 50, seed: 41 },
   });

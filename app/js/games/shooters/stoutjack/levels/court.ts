@@ -16,7 +16,6 @@ function build() {
     env: weather.morning,
     bounds: [0, 0, 110, 240],
     start: { x: 55, z: 12, yaw: 0 },
-    music: 0,
     intro: ['hello', 'invitation'],
     terrain: { amp: 0.9, base: 1, scale: 34, seed: 11 },
   });

@@ -16,7 +16,6 @@ function build() {
     env: weather.evening,
     bounds: [0, 0, 150, 290],
     start: { x: 75, z: 10, yaw: 0 },
-    music: 6,
     intro: ['foot1'],
     terrain: { amp: 0.6, base: 0.8, scale: 44, seed: 71 },
   });

@@ -16,7 +16,6 @@ function build() {
     env: weather.storm,
     bounds: [0, -34, 180, 240],
     start: { x: 90, z: -24, yaw: 0 },
-    music: 7,
     intro: ['gates1'],
     terrain: { amp: 0.5, base: 0.7, scale: 50, seed: 81 },
   });

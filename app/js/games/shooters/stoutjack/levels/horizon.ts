@@ -16,7 +16,6 @@ function build() {
     env: weather.last,
     bounds: [0, 0, 220, 290],
     start: { x: 110, z: 10, yaw: 0 },
-    music: 9,
     intro: ['horizon1'],
     terrain: { amp: 1.6, base: 1.8, scale: 60, seed: 101 },
     rim: { edge: 5, tamp: 1.2 },

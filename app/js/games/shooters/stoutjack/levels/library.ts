@@ -16,7 +16,6 @@ function build() {
     env: weather.dusk,
     bounds: [0, 0, 150, 332],
     start: { x: 75, z: 8, yaw: 0 },
-    music: 8,
     intro: ['library1'],
     terrain: { amp: 0.2, base: 0.3, scale: 60, seed: 91 },
   });

@@ -16,7 +16,6 @@ function build() {
     env: weather.night,
     bounds: [0, 0, 150, 332],
     start: { x: 75, z: 10, yaw: 0 },
-    music: 4,
     intro: ['oasis1'],
     terrain: {
       amp: 1.2,

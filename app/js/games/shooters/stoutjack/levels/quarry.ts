@@ -16,7 +16,6 @@ function build() {
     env: weather.quarry,
     bounds: [0, 0, 140, 358],
     start: { x: 70, z: 10, yaw: 0 },
-    music: 5,
     intro: ['quarry1'],
     terrain: { amp: 0.5, base: 0.7, scale: 40, seed: 61 },
     rim: { edge: 28 },

@@ -18,7 +18,7 @@ import type {
   WeaponId,
 } from './records.ts';
 
-interface Options extends Pick<Level, 'id' | 'name' | 'env' | 'bounds' | 'start' | 'music' | 'intro'> {
+interface Options extends Pick<Level, 'id' | 'name' | 'env' | 'bounds' | 'start' | 'intro'> {
   weapons?: readonly WeaponId[];
   terrain?: Partial<LandShape>;
   rim?: Partial<Rim>;
@@ -187,7 +187,7 @@ export class Builder extends LevelBuilder {
   }
 
   build(): Level {
-    const { id, name, env, bounds, start, music, intro, weapons = [] } = this.level;
+    const { id, name, env, bounds, start, intro, weapons = [] } = this.level;
     const { land, boxes, props, items, triggers, waves, gates, lights, fx, secrets, marks } = this;
     return {
       id,
@@ -195,7 +195,6 @@ export class Builder extends LevelBuilder {
       env,
       bounds,
       start,
-      music,
       intro,
       weapons,
       land,

@@ -24,7 +24,6 @@ export function newPlayer(x: number, y: number, z: number, yaw: number, kept?: I
     h: 1.8,
     onGround: true,
     hitWall: false,
-    landed: 0,
     runMul: 1,
     bob: 0,
     kick: 0,
@@ -328,7 +327,7 @@ function shoot(game: Game, from: Place, way: Place, hand: 0 | 1): void {
 
 /** Goes through a whole row. */
 function beam(game: Game, from: Place, way: Place, hand: 0 | 1): void {
-  const { player: p, stats } = game;
+  const { stats } = game;
   const { range, dmg } = WEAPONS.laser;
   const wall = game.W.ray(from, way, range);
   const to = along(from, way, wall?.t ?? range);

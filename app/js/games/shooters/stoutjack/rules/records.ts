@@ -214,7 +214,6 @@ export interface Level {
   bounds: readonly [x0: number, z0: number, x1: number, z1: number];
   land: Desert;
   start: { x: number; z: number; yaw: number };
-  music: number;
   intro: readonly string[];
   weapons: readonly WeaponId[];
   boxes: Solid[];
@@ -252,7 +251,6 @@ export interface Player {
   h: number;
   onGround: boolean;
   hitWall: boolean;
-  landed: number;
   runMul: number;
   bob: number;
   kick: number;

@@ -21,7 +21,6 @@ interface Walker {
   vz: number;
   onGround?: boolean;
   hitWall?: boolean;
-  landed?: number;
 }
 
 /** The solids of a level, the ways over it, and its gates. */
@@ -239,13 +238,11 @@ export class World extends BoxWorld<Solid> {
     body.vy -= this.gravity * seconds;
     body.y += body.vy * seconds;
     body.hitWall = false;
-    body.landed = 0;
     const floor = this.height(body.x, body.z);
     if (body.y > floor && !(body.onGround && body.vy <= 0)) {
       body.onGround = false;
       return;
     }
-    if (!body.onGround) body.landed = -body.vy;
     body.y = floor;
     body.vy = 0;
     body.onGround = true;

@@ -19,8 +19,8 @@ export const t = {
   nextTake: ['Следующий дубль', 'Next take'],
   restart: ['Начать уровень заново', 'Restart the level'],
   reallyRestart: [
-    'С ПЕРВОЙ СЦЕНЫ? Всё, что снято на этом уровне, пойдёт в корзину!',
-    'FROM SCENE ONE? Everything shot on this level goes into the bin!',
+    'С ПЕРВОЙ СЦЕНЫ? Джек сыграет этот уровень заново, до последнего кувшина!',
+    'FROM SCENE ONE? Jack will play this whole level again, down to the last jar!',
   ],
   reallyLeave: [
     'УЙТИ ПОСРЕДИ СЦЕНЫ? Снятые сцены целы, а эту Джек сыграет сначала!',
