@@ -105,7 +105,7 @@ const body = (game: Game, post: Post, r: number) => ({
   hidden: post.group !== undefined,
 });
 
-export function newActor(game: Game, post: Post, src: number): Actor {
+export function newActor(game: Game, post: Post): Actor {
   const kind = kinds[post.tpl];
   const uid = ++game.uids;
   const usual = post.path
@@ -120,7 +120,6 @@ export function newActor(game: Game, post: Post, src: number): Actor {
     kind: 'human',
     tpl: post.tpl,
     look: post.look ?? kind.look,
-    src,
     ...body(game, post, 0.3),
     r: 0.3,
     h: 1.78,
@@ -136,7 +135,7 @@ export function newActor(game: Game, post: Post, src: number): Actor {
 
 export const dogRecord = { r: 0.35, h: 0.8, hp: 45 };
 
-export function newDog(game: Game, post: Post, src: number): Actor {
+export function newDog(game: Game, post: Post): Actor {
   const { r, h, hp } = dogRecord;
   const uid = ++game.uids;
   return {
@@ -144,7 +143,6 @@ export function newDog(game: Game, post: Post, src: number): Actor {
     kind: 'dog',
     tpl: 'sentry',
     look: 'dog',
-    src,
     ...body(game, post, 0.3),
     r,
     h,

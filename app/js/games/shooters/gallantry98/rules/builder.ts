@@ -5,6 +5,7 @@ import {
   type HouseOptions,
   LevelBuilder,
   type Measures,
+  type Opening,
   type Prop,
   type Side,
 } from '#kits/games/level-builder.ts';
@@ -116,11 +117,20 @@ export class Builder extends LevelBuilder {
     return super.vehicle(kind, x, z, options.rot ?? rot, options);
   }
 
-  override wall(...args: Parameters<LevelBuilder['wall']>): void {
-    const [dir, a0, , c, , , , , openings = []] = args;
+  override wall(
+    dir: 'x' | 'z',
+    a0: number,
+    a1: number,
+    c: number,
+    thickness: number,
+    y: number,
+    h: number,
+    tex?: string,
+    openings: readonly Opening[] = [],
+    options?: BoxOptions,
+  ): void {
     for (const { a, b, y0 = 0 } of openings) if (y0 < 0.3) this.gaps.push({ dir, a: a0 + a, b: a0 + b, c });
-    args[4] = noticed(args[3], args[4]);
-    super.wall(...args);
+    super.wall(dir, a0, a1, c, noticed(c, thickness), y, h, tex, openings, options);
   }
 
   /** Walls, floor and roof, with doors in their openings. */
@@ -299,7 +309,6 @@ export class Builder extends LevelBuilder {
       id,
       env,
       bounds: land.bounds,
-      T: land.shape,
       field: land,
       boxes: boxes as Solid[],
       props,

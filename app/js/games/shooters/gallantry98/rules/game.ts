@@ -142,8 +142,8 @@ export class Game {
     this.targets = this.def.targets;
     this.pickups = this.def.pickups;
     this.objectives = this.mission.aims.map((aim) => ({ ...aim, state: 'open' }));
-    this.actors = this.def.npcs.map((post, at) => newActor(this, post, at));
-    this.actors.push(...this.def.dogs.map((post, at) => newDog(this, post, at)));
+    this.actors = this.def.npcs.map((post) => newActor(this, post));
+    this.actors.push(...this.def.dogs.map((post) => newDog(this, post)));
     this.tanks = this.def.tanks.map((post) => newTank(this, post));
     this.giveKit(this.mission.kit);
     if (codes.ARMOURY) this.giveArmoury();

@@ -1,4 +1,3 @@
-import { turnBetween, yawTo } from '#kits/games/minds.ts';
 import { clamp } from '#lib/numbers.ts';
 import { noise } from '../minds/senses.ts';
 import { type WeaponId, weapons } from './arms.ts';
@@ -208,10 +207,3 @@ function finish(game: Game): void {
   }
   w.state = 'ready';
 }
-
-/** Whether a point lies before him, within an angle to either side. */
-export const isBefore = (
-  one: { x: number; z: number; yaw: number },
-  other: { x: number; z: number },
-  angle: number,
-): boolean => Math.abs(turnBetween(one.yaw, yawTo(one, other))) < angle;

@@ -1,5 +1,5 @@
 import type { Body, Box } from '#kits/games/box-world.ts';
-import type { Land, LandShape, Road } from '#kits/games/land.ts';
+import type { Land, Road } from '#kits/games/land.ts';
 import type { Gable, LevelBox, Prop, Rectangle, Tree } from '#kits/games/level-builder.ts';
 import type { Mind } from '#kits/games/minds.ts';
 import type { TextPair } from '#shell/texts.ts';
@@ -166,7 +166,6 @@ export interface Level {
   id: string;
   env: Environment;
   bounds: readonly [x0: number, z0: number, x1: number, z1: number];
-  T: LandShape;
   field: Land;
   boxes: Solid[];
   props: Prop[];
@@ -298,7 +297,6 @@ export interface Actor extends Body {
   kind: 'human' | 'dog';
   tpl: Template;
   look: string;
-  src: number;
   id?: string | undefined;
   post: Post;
   tvx: number;

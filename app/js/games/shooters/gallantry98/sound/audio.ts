@@ -113,7 +113,6 @@ export const sounds = {
   tank: ['engine', { pitch: 0.7 }],
 } as const satisfies Record<string, Recipe>;
 
-export type SoundName = keyof typeof sounds | `voice${number}_${number}`;
 export const hasSound = (name: string): boolean => Object.hasOwn(sounds, name);
 
 export const createAudio = (volumes: { effects: number; music: number }) =>

@@ -784,7 +784,6 @@ function sleeve(b: Builder): void {
 
 export type ModelName = keyof typeof models;
 export const hasModel = (name: string): name is ModelName => Object.hasOwn(models, name);
-export const modelNames = Object.keys(models) as ModelName[];
 
 export function modelOf(name: ModelName): Geometry {
   const geometry = new Geometry();

@@ -21,7 +21,7 @@ import {
 import { eyeOf } from '../rules/firing.ts';
 import type { Game } from '../rules/game.ts';
 import { areTouching } from '../rules/life.ts';
-import type { Command, Jumppad, Player, Vec } from '../rules/records.ts';
+import type { Command, Player, Vec } from '../rules/records.ts';
 import { WEAPONS, WP } from '../rules/tables.ts';
 import { BOTS, type BotDef, type BotKey, type LineKind } from '../texts/cast.ts';
 import { linesOf } from '../texts/people.ts';
@@ -156,7 +156,7 @@ export class BotAI {
     this.nextGoal = Math.min(this.nextGoal, this.g.time);
   }
 
-  onPad(_pad: Jumppad): void {
+  onPad(): void {
     this.isFlying = true;
   }
 

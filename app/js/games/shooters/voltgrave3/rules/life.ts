@@ -229,7 +229,7 @@ export function touchTriggers(game: Game, p: Player): void {
     p.ps.velocity = speed;
     p.ps.onGround = false;
     p.ps.noFallUntil = p.ps.time + 4000;
-    p.ai?.onPad(ent);
+    p.ai?.onPad();
     return;
   }
   if (world.hurts.some((box) => isIn(p, box)))

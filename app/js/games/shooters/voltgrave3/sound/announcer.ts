@@ -45,8 +45,6 @@ export const lines = {
   goodbye: ['Good night, sports fans!', 'До новых встреч в эфире!', 'До но́вых встре́ч в эфи́ре!'],
 } as const satisfies Record<string, readonly [said: string, shown: string, inRussian: string]>;
 
-export type LineKey = keyof typeof lines;
-
 /** Spoken English phrases by their keys. */
 export const SAY: Readonly<Record<string, string>> = Object.fromEntries(
   Object.entries(lines).map(([key, [said]]) => [key, said]),

@@ -115,7 +115,6 @@ export const sounds = {
   hit: chime([1250], 0, 0.05),
   hit_hard: chime([880], 0, 0.07),
   // People.
-  pain_low: grunt(118, 0.28, 0.35, 26),
   pain: grunt(150, 0.32, 0.4, 34),
   pain_high: grunt(245, 0.3, 0.35, 40),
   pain_beast: grunt(430, 0.24, 0.6, 190),

@@ -161,10 +161,6 @@ export class HUD {
     return time - this.wselT < choiceTime ? this.wsel : undefined;
   }
 
-  resize(w: number, h: number): void {
-    if (this.canvas.width !== w || this.canvas.height !== h) Object.assign(this.canvas, { width: w, height: h });
-  }
-
   get layout(): { w: number; h: number; s: number; ox: number } {
     const { width: w, height: h } = this.canvas;
     const s = Math.min(h / 480, w / 640);
