@@ -129,7 +129,7 @@ function drawTop(ui: UI, game: Game): void {
 }
 
 function drawChat({ R, news, isTyping, S, lesson }: UI): void {
-  let y = lesson ? 380 : 466;
+  let y = lesson ? lesson.top(R) - 10 : 466;
   for (const line of news.said.slice(isTyping ? -30 : -6).reverse()) {
     if ((!isTyping && line.t > 11) || y < 250) break;
     R.ctx.globalAlpha = isTyping ? 1 : clamp((11 - line.t) * 0.8);

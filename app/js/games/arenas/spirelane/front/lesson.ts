@@ -225,13 +225,18 @@ export class Lesson {
     R.wrap(R.L(steps[this.step]!.text), x, y, 232, { size: 11, color: '#ffb0c8' });
   }
 
+  /** Where the prompter's box begins: it grows with what he has to say. */
+  top(R: Renderer): number {
+    return VIEW_H - R.wrapHeight(R.L(steps[this.step]!.text), 360, 12) - 60;
+  }
+
   draw({ R, t }: UI, game: Game): void {
     const { player } = this.ui;
     if (!player || game.winner >= 0) return;
     const { text, at } = steps[this.step]!;
     const words = R.L(text);
-    const height = R.wrapHeight(words, 360, 12) + 24;
-    const top = VIEW_H - height - 36;
+    const top = this.top(R);
+    const height = VIEW_H - top - 36;
     R.panel(8, top, 400, height + 8, { top: '#4a1830', bottom: '#200a18' });
     R.text(`${Math.min(this.step + 1, steps.length)}/${steps.length}`, 396, top + height, {
       align: 'right',
