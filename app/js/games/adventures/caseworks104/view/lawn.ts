@@ -142,7 +142,7 @@ function paintLawn(buf: Buf, { statue, prints }: LawnLook): void {
   const path = pen.poly([314, 142, 348, 142, 392, 200, 262, 200]);
   grad(buf, path, C.sand, (x, y) => 0.6 + (hash(x, y >> 1, 6) - 0.5) * 0.3);
   thing(pen, pen.rect(142, 104, 3, 34), C.grey, { b: 2, sh: 0 });
-  thing(pen, pen.rect(122, 84, 44, 23), C.cream, { b: 4, sh: 0 });
+  thing(pen, pen.rect(113, 83, 62, 24), C.cream, { b: 4, sh: 0 });
   textCentred(buf, 'ПО ТРАВЕ', 144, 85, C.green[1]!);
   textCentred(buf, 'НЕЛЬЗЯ', 144, 95, C.red[2]!);
   booth(buf, pen);

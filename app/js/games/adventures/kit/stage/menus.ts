@@ -76,6 +76,7 @@ const slotItem = ({ shelf }: FrontEnd, slot: Slot, act: () => void): MenuItem =>
 /** Whatever lies there already is the player's own. */
 const saveTo = (ui: FrontEnd, slot: Slot): void => {
   const save = () => ui.openMenu('save', ui.saveAndTell(slot));
+  const leave = () => ui.openMenu('save'); // Without what was told of the last record.
   const there = ui.shelf.read(slot);
   if (!there) save();
   else
@@ -83,10 +84,10 @@ const saveTo = (ui: FrontEnd, slot: Slot): void => {
       text: `Записать поверх «${there.name}»?`,
       answers: [
         { text: 'Да', act: save },
-        { text: 'Нет', act() {} },
+        { text: 'Нет', act: leave },
       ],
       enter: 0,
-      escape() {},
+      escape: leave,
     });
 };
 
