@@ -34,6 +34,8 @@ export class BegunGame {
   /** What this page has read or written last: anything else comes from another one. */
   private known: string | null = null;
   private isPlayed = false;
+  /** Nobody is told every few minutes of play that there is no room. */
+  private isRefused = false;
 
   constructor(options: BegunGameOptions) {
     this.options = options;
@@ -75,9 +77,9 @@ export class BegunGame {
     const game = record();
     const text = game ? JSON.stringify(game) : null;
     if (text === this.known) return;
+    this.isRefused = text !== null && !writeText(key, text, { quietly: this.isRefused });
     if (text === null) localStorage.removeItem(key);
-    else if (!writeText(key, text)) return;
-    this.known = text;
+    if (!this.isRefused) this.known = text;
   }
 
   /** Before another game takes its place. */

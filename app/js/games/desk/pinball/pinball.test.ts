@@ -176,3 +176,13 @@ test('whoever closes the window in the middle finds the ball and the points in a
   expect(reopen()).toEqual(['ready', 1, 0, false]);
   window.winManager.closeAllWindows();
 });
+
+test('a ball that rolls while another window comes to the front waits in a pause', async () => {
+  const app = new AppPinball();
+  app.open();
+  app.releasePlunger();
+  expect(app.paused).toBe(false);
+  app.showHighScores();
+  await vi.waitFor(() => expect(app.paused).toBe(true));
+  window.winManager.closeAllWindows();
+});

@@ -62,6 +62,7 @@ export class AppPinball extends PinballGame {
   keyupHandler = (event: KeyboardEvent) => this.onKey(event, false);
   /** On a small screen the table is shown smaller. */
   private scale = 1;
+  private menuBar: HTMLElement | undefined;
   private art: TableArt | undefined;
   private context: CanvasRenderingContext2D | undefined;
   private readonly begun = new BegunGame({
@@ -107,12 +108,12 @@ export class AppPinball extends PinballGame {
     table.style.width = `${tableSize.width * this.scale}px`;
     this.context = table.getContext('2d')!;
     this.art ??= new TableArt();
-    const menus = this.menus.bar(() => this.menuItems(), life);
+    this.menuBar = this.menus.bar(() => this.menuItems(), life);
     body.append(
       make(
         'div',
         'pinball',
-        menus,
+        this.menuBar,
         make('div', this.scale < 1 ? 'pinball-stage is-small' : 'pinball-stage', table, this.createPanel()),
       ),
     );
@@ -240,14 +241,19 @@ export class AppPinball extends PinballGame {
     if (!this.win) return;
     const dt = Math.min(0.05, Math.max(0, (now - this.lastFrame) / 1000));
     this.lastFrame = now;
-    if (!isAttended(winId)) {
-      for (const flipper of this.flippers) flipper.active = false;
-      this.charging = false;
-    } else if (!this.paused) this.update(dt);
+    if (!isAttended(winId)) this.rest();
+    else if (!this.paused && !this.menuBar?.querySelector('.is-open, .is-current')) this.update(dt);
     if (!this.win.isMinimized) drawTable(this.context!, this, this.art!);
     this.updatePanel();
     this.animId = requestAnimationFrame(this.loop);
   };
+
+  /** Another window is in front. A ball that rolls waits for its player, who may still have a hand on the mouse. */
+  private rest(): void {
+    if (this.state === 'play' && !this.ball.inPlunger && !this.paused) this.togglePause();
+    for (const flipper of this.flippers) flipper.active = false;
+    this.charging = false;
+  }
 
   lamp(c: CanvasRenderingContext2D, x: number, y: number, r: number, on: boolean, col: string): void {
     lamp(c, x, y, r, on, col);
