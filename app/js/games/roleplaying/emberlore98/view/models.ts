@@ -330,23 +330,33 @@ function ribs(hips: Batches, torso: Batches, b: number, rag: Colour | undefined)
     );
 }
 
+/** A long one has a joint at the knees, so that one can sit in it. */
 function skirt(figure: Figure, m: Measures, { a, col, trim = shade(col, 0.6), key }: ArmorColours): void {
   const { wide: w, deep: d } = m;
   const long = a.skirt === 'long';
-  const down = long ? -m.leg * 0.9 : -m.leg * 0.3;
+  const knee = -m.leg * 0.45;
   const flare = long ? 0.23 : 0.185;
-  const hem = figure.add('skirt', [0, 0, 0], 'hips');
-  const rings: Ring[] = [
-    [0, down, 0, flare * w, flare * 0.92 * d, !a.tex ? trim : shade(col, 0.75)],
+  const tex = a.tex === 'chain' ? 'chain' : a.tex === 'leather' ? 'leather' : 'cloth';
+  const cloth = { segs: 14, col: shade(col, 0.94) };
+  const border = !a.tex ? trim : shade(col, 0.75);
+  const hem = (down: number): Ring[] => [
+    [0, down, 0, flare * w, flare * 0.92 * d, border],
     [0, down + 0.05, 0, flare * 0.97 * w, flare * 0.88 * d],
-    [0, down * 0.45, 0, 0.172 * w, 0.142 * d],
-    [0, 0.05, 0, 0.141 * w, 0.108 * d],
   ];
-  hem
-    .of(a.tex === 'chain' ? 'chain' : a.tex === 'leather' ? 'leather' : 'cloth')
-    .tube(rings, { segs: 14, col: shade(col, 0.94) });
-  if (key === 'apron')
-    hem.of('cloth').box([-0.1 * w, down * 0.85, 0.12 * d], [0.1 * w, 0.03, flare * 0.97 * d], '#efe8d4', { top: 0.75 });
+  const middle = [0.172 * w, 0.142 * d] as const;
+  const waist: Ring = [0, 0.05, 0, 0.141 * w, 0.108 * d];
+  const upper = figure.add('skirt', [0, 0, 0], 'hips');
+  if (!long) {
+    upper.of(tex).tube([...hem(-m.leg * 0.3), [0, -m.leg * 0.135, 0, ...middle], waist], cloth);
+    return;
+  }
+  const lower = figure.add('hem', [0, knee, 0], 'skirt');
+  upper.of(tex).tube([[0, knee, 0, ...middle], waist], cloth);
+  lower.of(tex).tube([...hem(knee), [0, 0.01, 0, ...middle]], cloth);
+  if (key !== 'apron') return;
+  const [near, far] = [0.12 * d, flare * 0.97 * d];
+  upper.of('cloth').box([-0.088 * w, knee, near], [0.088 * w, 0.03, far], '#efe8d4', { top: 0.85 });
+  lower.of('cloth').box([-0.1 * w, knee * 0.9, near], [0.1 * w, 0, far], '#efe8d4', { top: 0.88 });
 }
 
 function overcoat(figure: Figure, m: Measures, tabard: Colour): void {

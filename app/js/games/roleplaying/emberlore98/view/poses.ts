@@ -174,6 +174,8 @@ const deeds: Readonly<Record<string, readonly [seconds: number, act: (pose: Pose
       pose.rootY = -0.36;
       P.ulegL = [-1.5, 0.1, 0];
       P.ulegR = [-1.5, -0.1, 0];
+      P.skirt = [-1.5, 0, 0];
+      P.hem = [1.45, 0, 0];
       P.llegL = [1.45, 0, 0];
       P.llegR = [1.45, 0, 0];
       P.uarmL = [-0.6, 0, 0.05];
