@@ -4,7 +4,7 @@ import { contextMenu, type MenuItem } from './context-menu.ts';
 import type { FilePath } from './files.ts';
 import { Icons } from './icons.ts';
 import { registerSavedKeys } from './saved-keys.ts';
-import { shortcutIconFor } from './start-menu/icon-keys.ts';
+import { shortcutIconFor } from './start-menu/shortcut-icon.ts';
 import { pathOfFolder } from './start-menu/tree.ts';
 import { StartMenu } from './start-menu.ts';
 import { Hiding } from './taskbar/hiding.ts';

@@ -3,7 +3,7 @@ import type { MouseSettings } from './mouse/settings.ts';
 import { loadMouseSettings, saveMouseSettings } from './mouse/settings.ts';
 import { applyMultimedia, loadMultimedia } from './multimedia/settings.ts';
 import { PowerMachine } from './power/machine.ts';
-import { loadPowerSettings, type PowerSettings, schemeName, timeoutOptions, timersOfScheme } from './power/settings.ts';
+import { loadPowerSettings, timeoutOptions } from './power/settings.ts';
 import { hideRemovedPrograms, loadAppWizState } from './programs/state.ts';
 import { applySoundFiles, loadSoundFiles } from './sounds/events.ts';
 
@@ -61,10 +61,4 @@ export class AppCPanel extends PowerMachine {
     this.mouse.syncPointerTrails(isOn, length);
   }
   getPowerTimeoutOptions = timeoutOptions;
-  getPowerSchemeDisplayName(scheme: string, settings: PowerSettings = this.settings): string {
-    return schemeName(scheme, settings);
-  }
-  getActivePowerTimers(settings: PowerSettings = this.settings) {
-    return timersOfScheme(settings);
-  }
 }

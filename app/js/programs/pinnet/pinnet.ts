@@ -391,11 +391,6 @@ export class AppPinnet implements PinnetCharacter {
     });
   }
 
-  clearAccessories(): void {
-    for (const name of ['headphones', 'halo', 'coffee', 'boss-sign'] as const) this.setAccessory(name, false);
-    if (!this.persistentGlasses) this.setAccessory('glasses', false);
-  }
-
   setGlasses(on: boolean): void {
     this.persistentGlasses = on;
     writeText(glassesKey, String(on));

@@ -27,10 +27,7 @@ export const gameCues = {
       length: 0.25,
     },
   ],
-  playEnemyDeath: [tone('sawtooth', glide(420, 90, 0.35), 0.2, 0.38)],
-  playPlayerPain: [tone('triangle', glide(140, 60, 0.2), 0.3, 0.2)],
   playDoor: [tone('sawtooth', glide(80, 120, 0.25, 'linear'), 0.12, 0.28)],
-  playItemPickup: rising('triangle', 0.1, 0.05),
   playPDABeep: [tone('sine', 1174.66, 0.14, 0.07), tone('sine', 1567.98, 0.14, 0.12, 0.08)],
 
   playPingleKnock: [0, 0.11].map((at) => tone('sine', glide(260, 140, 0.045), 0.25, 0.045, at)),

@@ -15,7 +15,6 @@ export const shellCues = {
     tone('sine', 783.99, 0.1, 0.55, 0.14),
     tone('sine', 1318.51, 0.1, 0.55, 0.3),
   ],
-  playPageFlip: [tone('triangle', glide(450, 150, 0.08), 0.12, 0.08)],
   playDefragTick: () => [
     { wave: 'triangle', pitch: 600 + Math.random() * 400, level: glide(0.03, 0.0001, 0.02), length: 0.02 },
   ],

@@ -21,8 +21,6 @@ import { frame, pages, titles } from './pages.ts';
 import { articles, banners, updates } from './press.ts';
 import { strains } from './strains.ts';
 
-export const sentrelData = { virusEncyclopedia: strains, heuristicSamples, articles };
-
 const { labState, pollVotes, articleComments } = {
   labState: { sampleId: 'sample_tarvik', ...heuristicSamples[0]?.flags } as { sampleId: string } & Behaviour,
   pollVotes: { tarvik: 614, macro: 428, trojan: 389, boot: 197 } as Record<string, number>,

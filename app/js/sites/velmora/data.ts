@@ -73,7 +73,6 @@ export const lumewayWikiData = {
   revisions: writeRevisions(),
   talkSeed,
 };
-export type WikiData = typeof lumewayWikiData;
 
 /** Where everybody sits; whoever is named twice is shown once, and the last group takes the rest. */
 export const characterGroups: readonly { key: string; title: string; ids?: readonly string[] }[] = [

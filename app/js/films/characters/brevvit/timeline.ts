@@ -32,24 +32,6 @@ export interface ShotRecord {
 
 // ── Him ──
 
-/** For moments in which nobody has told him what to dance. */
-export function DANCE_DEFAULT(t: number, at: V, yaw: number): CastPose {
-  const b = Math.sin(2.1 * Math.PI * t);
-  return {
-    pos: at,
-    yaw: yaw + 0.3 * Math.sin(1.3 * t),
-    lean: 0.05,
-    hL: [0.32 + 0.1 * b, 0.05 + 0.2 * Math.sin(4.1 * t), 0.18],
-    hR: [-0.32 - 0.1 * b, 0.2 * Math.sin(3.7 * t + 1), 0.16],
-    eL: [0.6, 0, -0.4],
-    eR: [-0.6, 0, -0.4],
-    fL: [0.12, -0.92 + 0.06 * Math.max(0, b), 0.08],
-    fR: [-0.12, -0.92 + 0.06 * Math.max(0, -b), -0.04],
-    sp: [0.05, 0.15 * b, 0],
-    nk: [0, -0.1 * b, 0.05 * b],
-  };
-}
-
 const SPIN = 55.1;
 const SPINS = 1.42;
 export function spin(t: number): CastPose {

@@ -143,10 +143,6 @@ const bookHalf =
     box(b, [0.09 * side, 0.012, 0], [0.16, 0.012, 0.22], 0xf4e8d0);
   };
 const bookSpine: Fill = (b) => ball(b, [0, 0.012, 0], [0.014, 0.014, 0.1], gold, 5, 4);
-/** An open book that lies flat; in the air its halves beat like wings. */
-export const bookMesh = (): Fill => (b) => {
-  for (const part of [bookHalf(-1), bookHalf(1), bookSpine]) part(b);
-};
 
 const up: Point = [0, 0, 1];
 const facingUp = [up, up, up];

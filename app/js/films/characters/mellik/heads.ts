@@ -62,20 +62,6 @@ export function hairMorikumoBack(b: Builder, { hair }: HairLook): void {
   }
 }
 
-export function hairLongBack(b: Builder, { hair }: HairLook, len: number, width: number): void {
-  for (const i of nine) {
-    const x = (i - 4) * width;
-    const z = -0.072 - (1 - Math.abs(i - 4) / 4) * 0.028;
-    const points = [
-      [0.8 * x, 0.34, z + 0.01],
-      [x, 0.16, z - 0.014],
-      [1.1 * x, -0.04, z - 0.006],
-      [1.12 * x, 0.34 - len, z + 0.012],
-    ];
-    lock(b, points, 1.35 * width, 0.016, hair, { center: [0, 0, 0.02], out: behind, taper: 1.2, swell: 0.15 });
-  }
-}
-
 const parting: readonly Bang[] = [
   [-0.85, 0.85, 0.04, -0.4],
   [-0.6, 1, 0.044, -0.3],

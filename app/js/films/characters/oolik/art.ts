@@ -438,28 +438,6 @@ export const guitarBody: TexturePainter = (pen, w, h) => {
   );
 };
 
-export const jarLabel: TexturePainter = (pen, w, h) => {
-  fill(pen, w, h, '#ffffff');
-  fill(
-    pen,
-    w,
-    h,
-    fade(
-      pen,
-      [0, 0, w, 0],
-      [
-        [0, 'rgba(0,0,0,0.25)'],
-        [0.35, 'rgba(255,255,255,0.0)'],
-        [0.45, 'rgba(255,255,255,0.0)'],
-        [0.55, 'rgba(0,0,0,0.0)'],
-        [1, 'rgba(0,0,0,0.3)'],
-      ],
-    ),
-  );
-  pen.fillStyle = 'rgba(255,255,255,0.7)';
-  pen.fillRect(0.36 * w, 0.15 * h, 0.05 * w, 0.6 * h);
-};
-
 // ── Faces ──
 
 /** What a face is painted with. */

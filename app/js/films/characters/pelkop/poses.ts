@@ -114,24 +114,6 @@ export function runner(
   };
 }
 
-export const sitGround = (who: FigureName, x: number, z: number, yaw: number, options: FigurePose = {}): Figure => ({
-  who,
-  pose: {
-    pos: [x, 0.2, z],
-    yaw,
-    lean: -0.05,
-    fLw: groundPoint(x, z, yaw, 0.12, 0.2),
-    kLw: groundPoint(x, z, yaw, 0.3, 0.3),
-    fRw: groundPoint(x, z, yaw, 0.1, -0.22),
-    kRw: groundPoint(x, z, yaw, 0.3, -0.3),
-    aL: 0,
-    aR: 0,
-    eyes: 'open',
-    mouth: 'smile',
-    ...options,
-  },
-});
-
 /** The head lies towards `heading`. */
 export function lieDown(
   who: FigureName,

@@ -59,30 +59,6 @@ export function planks(
   }
 }
 
-/** A rod, light at one edge and dark at the other. */
-export function cylinderShade(
-  pen: Pen,
-  x0: number,
-  y0: number,
-  x1: number,
-  y1: number,
-  r: number,
-  light: string,
-  mid: string,
-  dark: string,
-): void {
-  pen.save();
-  pen.translate(x0, y0);
-  pen.rotate(Math.atan2(y1 - y0, x1 - x0));
-  const fill = pen.createLinearGradient(0, -r, 0, r);
-  fill.addColorStop(0, light);
-  fill.addColorStop(0.45, mid);
-  fill.addColorStop(1, dark);
-  pen.fillStyle = fill;
-  pen.fillRect(0, -r, Math.hypot(x1 - x0, y1 - y0), 2 * r);
-  pen.restore();
-}
-
 /** Cold tea; `level` from 0 to 1. */
 export function jar(pen: Pen, x: number, y: number, w: number, h: number, level: number): void {
   pen.fillStyle = 'rgba(232, 230, 214, 0.55)';

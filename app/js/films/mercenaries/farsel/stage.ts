@@ -178,4 +178,3 @@ export function stage(t: number): FarselStage {
   const [from, shot, make] = cuts.findLast(([at]) => at <= t) ?? cuts[0]!;
   return { kind: '3d', ...make(t, t - from), shot, t };
 }
-export const FarselScript = { stage } as const;

@@ -9,7 +9,7 @@ import { GRIPS } from '../kit/grennik-launcher.ts';
 import { grennikHeight, VossikGrennik } from '../kit/heroes/grennik.ts';
 import { VossikHulmar } from '../kit/heroes/hulmar.ts';
 import { clamp, ease, type Hands, handOn, heroState, talking, track } from '../kit/stage.ts';
-import type { Actor, ClassId, Hand, HeroFace, HeroState, Point, PoseRecord, Side } from '../kit/types.ts';
+import type { Actor, ClassId, Hand, HeroFace, HeroState, Point, PoseRecord } from '../kit/types.ts';
 import type { Gib, Piece, Pipe } from './effects.ts';
 import { speech } from './script.ts';
 
@@ -212,15 +212,6 @@ export function armed(
     L: gripOn(M, GRIPS.L, [0, -0.1, 1], [-1, 0, 0], 'grip'),
   };
   return grennikState(pose, hands, { [weapon]: M });
-}
-
-export function bottleGrip(B: Matrix, side: Side, h = 0.11): Hand {
-  const k = side === 'L' ? 1 : -1;
-  const [x, up, front] = [0, 4, 8].map((from) => V3.norm([B[from]!, B[from + 1]!, B[from + 2]!])) as [V, V, V];
-  const palm = V3.norm(V3.sub(V3.mul(x, 0.8 * k), V3.mul(front, 0.6)));
-  const fingers = V3.mul(V3.norm(V3.cross(up, palm)), -k);
-  const centre = M4.point(B, [0, h, 0]);
-  return { target: V3.sub(V3.sub(centre, V3.mul(palm, 0.085)), V3.mul(fingers, 0.045)), fingers, palm, pose: 'bottle' };
 }
 
 export const spline = (keys: readonly (readonly [number, number])[]): ((u: number) => number) => {

@@ -18,10 +18,6 @@ export const flashAt = 68.98;
 const blue = (pose: PoseRecord, more: Partial<Actor> = {}): Actor => ({ cls: 'zippet', team: 'tarq', pose, ...more });
 const yawTo = ([x, z]: Point, [tx, tz]: Point) => Math.atan2(tx! - x!, tz! - z!);
 
-/** A picket of a fence: its place, and how far it has fallen. */
-export interface Picket {
-  M: Matrix;
-}
 /** A row of pickets along x. `fallen` tells how far each has been knocked over, in radians. */
 export function pickets(
   from: number,

@@ -345,8 +345,6 @@ export interface Stage extends Partial<Record<ClassId, HeroState | null>> {
 
 // ── Textures ──
 
-/** What every film may ask for, whoever paints it. */
-export type CommonTexture = 'flash' | 'glow' | 'puff' | 'flame' | 'shaft' | 'vardune2' | 'vardune2emblem' | 'plumtin';
 /** A film's painters. `artOf` of art.ts makes one, with its place in the chain. */
 export interface Art {
   DRAW: Readonly<Record<string, TexturePainter>>;

@@ -28,14 +28,6 @@ export function onFace(r: number, x: number, y: number): [number, number, number
   return skinPoint(r, yaw, pitch);
 }
 
-export function skinNormal(r: number, yaw: number, pitch: number): [number, number, number] {
-  const step = 0.02;
-  const p = Math.max(-1.55, Math.min(1.55, pitch));
-  const across = V3.sub(skinPoint(r, yaw + step, p), skinPoint(r, yaw - step, p));
-  const up = V3.sub(skinPoint(r, yaw, Math.min(1.57, p + step)), skinPoint(r, yaw, Math.max(-1.57, p - step)));
-  return V3.norm(V3.cross(across, up));
-}
-
 interface Brows {
   /** How much the inner ends are lower than the outer ones, and how high they stand. */
   tilt: number;

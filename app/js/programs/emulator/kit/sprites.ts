@@ -112,6 +112,3 @@ export function stepFxList(list: Particle[]): void {
     if (particle.timer >= (particle.maxTimer ?? 24)) list.splice(index, 1);
   }
 }
-
-const routines = { drawPixelSprite, drawDirectionalSprite, drawExplosionSprite, stepFxList };
-export const getGfx = (): typeof routines => routines;

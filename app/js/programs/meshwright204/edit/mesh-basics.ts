@@ -76,11 +76,6 @@ export function compact(mesh: EditMesh, test: (vert: EditMesh['verts'][number], 
   return dropVerts(mesh, (at) => test(verts[at]!, at));
 }
 
-export function removeUnusedVerts(mesh: EditMesh, keep = false): number[] {
-  const used = new Set(mesh.faces.flatMap(({ v }) => v));
-  return dropVerts(mesh, (at) => !keep && !used.has(at));
-}
-
 /** Faces keep each vertex once; loose edges that are sides of faces, or repeated, go. */
 export function cleanup(mesh: EditMesh): void {
   const faces = mesh.faces.flatMap((face): Face[] => {

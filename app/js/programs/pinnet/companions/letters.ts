@@ -153,10 +153,6 @@ export class PinnetLetters implements LettersCompanion {
 
   // ── Somebody writes ──
 
-  watchQuilldesk(opened: WindowRecord): void {
-    this.watch('quilldesk', opened);
-  }
-
   watch(kind: Paper, opened: WindowRecord): void {
     const sheet = sheetOf(kind, opened);
     if (!sheet || sheet.dataset.pinnetWatch) return;

@@ -9,7 +9,7 @@ import { body as movement } from '../move/move.ts';
 import { away, type World } from '../move/world.ts';
 import { ITEMS } from '../tables/items.ts';
 import { LOADOUTS, nameFor, RANGED, SIDES } from '../tables/people.ts';
-import { ARMOR, EXP_SHARE, LAUNCHERS, MISSILES, WEAPONS } from '../tables/weapons.ts';
+import { EXP_SHARE, LAUNCHERS, MISSILES, WEAPONS } from '../tables/weapons.ts';
 import type {
   Act,
   Body,
@@ -621,5 +621,4 @@ export function take(b: Body, key: string, bag: Stack[], S: State): Belonging | 
   return entry;
 }
 
-export const armourNames = ARMOR.name;
 export type { Movement };

@@ -6,7 +6,7 @@ import { ARMOR, CHOKE, CUT, EXP, WEAPONS, weaponOf } from '../tables/weapons.ts'
 import type { Fighter, GameEvent, Guard, GuardDir, Kit, PartName, Place, ProsKind, State } from '../types.ts';
 import { handOf, view, windVec } from './blade.ts';
 import { drop, nudge } from './body.ts';
-import { capsules, figure, PARTS } from './figure.ts';
+import { figure, PARTS } from './figure.ts';
 import { worldOf } from './frames.ts';
 import { riseTime, SHIELD_R, SHIELD_UP } from './shield.ts';
 import { eyePoints, idOf, isStraw, type Soul } from './souls.ts';
@@ -44,8 +44,6 @@ export const dirOf = (x: number, y: number, last: number): number =>
 
 /** An iron forearm stops a blade. */
 export const ironArm = ({ pros }: Kit): boolean => pros.lFore === 'iron' || pros.rFore === 'iron';
-/** How far a two-handed weapon reaches down for who bows. */
-const bowOf = (f: Fighter): number => clamp(-f.aim.pitch, 0, 0.9);
 
 // ── Guarding ──
 
@@ -133,32 +131,6 @@ export function cutThreshold(kit: Kit, part: number, tag = ''): number {
   const guards: Readonly<Record<string, string>> = { fore: 'bracers', shin: 'greaves', neck: 'collar' };
   const worn = guards[kind!];
   return least + (worn && kit.armor.includes(worn) ? ARMOR.guard[worn]! : 0);
-}
-
-/** What a point would meet if it were thrust now. */
-export function aimPoint(f: Fighter, others: readonly Soul[]): Place {
-  const { eye } = f.aim;
-  const { fwd } = view(f);
-  const { reach } = weaponOf(f.weapon);
-  const far = reach + 0.45 + 0.9 * bowOf(f);
-  const at = (s: number): Place => [eye[0] + fwd[0] * s, eye[1] + fwd[1] * s, eye[2] + fwd[2] * s];
-  let entry = Number.POSITIVE_INFINITY;
-  let eyeAt: Place | undefined;
-  for (const other of others) {
-    if (!other.frames) continue;
-    for (const { a, b, r } of capsules(other.kit, other.frames)) {
-      const { d, s } = segDist(eye, at(far), a, b);
-      if (d < r) entry = Math.min(entry, s * far - Math.sqrt(Math.max(0, r * r - d * d)));
-    }
-    for (const { at: target } of eyePoints(other)) {
-      const along = (target[0] - eye[0]) * fwd[0] + (target[1] - eye[1]) * fwd[1] + (target[2] - eye[2]) * fwd[2];
-      const near = at(along);
-      const off = Math.hypot(target[0] - near[0], target[1] - near[1], target[2] - near[2]);
-      if (along > 0 && along < far && off < EYE_R && along < entry + 0.08) eyeAt = target;
-    }
-  }
-  if (eyeAt) return eyeAt;
-  return entry < Number.POSITIVE_INFINITY ? at(Math.max(0.2, entry)) : at(reach + 0.05);
 }
 
 /** How much shorter a long weapon is held before somebody close. */

@@ -5,7 +5,7 @@ import { segDist } from '../../kit/segments.ts';
 import { SIZE } from '../core.ts';
 import { away } from '../move/world.ts';
 import { LAUNCHERS, MISSILES } from '../tables/weapons.ts';
-import type { Beast, Body, Fighter, GameEvent, Missile, Mode, Person, Place, Stack, State, Stuck } from '../types.ts';
+import type { Beast, Fighter, GameEvent, Missile, Mode, Place, Stack, State, Stuck } from '../types.ts';
 import { add, handOf, sum, view } from './blade.ts';
 import type { Ring } from './blows.ts';
 import { hurt } from './blows.ts';
@@ -400,9 +400,6 @@ export function pickNear(S: State, eye: Vector, dir: Vector, reach: number): Stu
   }
   return best?.stuck ?? null;
 }
-
-export const inBody = (S: State, { id }: Pick<Body | Person, 'id'>): Stuck[] =>
-  S.stuck.filter(({ host }) => host === id);
 
 /** Takes the javelins out of a shield; they fall before it. */
 export function unload(S: State, soul: Soul): number {

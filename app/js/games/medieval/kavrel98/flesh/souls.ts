@@ -1,4 +1,3 @@
-import { nameFor } from '../tables/people.ts';
 import type { Person, Player, Side, State } from '../types.ts';
 import { figure } from './figure.ts';
 import { pointOf } from './frames.ts';
@@ -15,8 +14,6 @@ export const soulOf = (
   id: number | null | undefined,
 ): Soul | undefined =>
   id === null || id === undefined ? undefined : id === 0 ? player : people.find((one) => one.id === id);
-export const soulName = (soul: Soul): string =>
-  'id' in soul ? (soul.name ?? nameFor(soul.kit.side, soul.kit.fig, soul.id)) : 'вы';
 
 export const isStraw = ({ kit }: Pick<Soul, 'kit'>): boolean => kit.side === 'straw';
 

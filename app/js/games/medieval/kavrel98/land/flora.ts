@@ -1,6 +1,6 @@
 import { clamp, mix, smooth } from '#lib/numbers.ts';
 import { rng, SIZE } from '../core.ts';
-import { fbm as clouds, lattice, vnoise } from './noise.ts';
+import { fbm as clouds, vnoise } from './noise.ts';
 import { BUILDINGS, FIRES, fieldAt, inTown, KNOWN_TREES, MARKED_TREE, STRAWMEN } from './places.ts';
 import { N, STEP, type Terrain } from './terrain.ts';
 
@@ -32,7 +32,6 @@ export interface Under {
   fine: Grid;
   cells: Grid;
 }
-export const TREE_KINDS = ['spruce', 'pine', 'oak', 'birch', 'dead'] as const;
 
 export const FINE = 4;
 export const CELL = 24;
@@ -378,6 +377,3 @@ export function build(T: Terrain): Flora {
     if (done) return new Flora(value);
   }
 }
-
-/** Seeds for whoever draws the wood: always the same for one tree. */
-export const whimOf = (at: number, salt: number): number => lattice(at, salt, seed);

@@ -6,7 +6,7 @@ import { kick, loose, wind } from '../flesh/blows.ts';
 import { canAct, guard, hookShield, PARRY, sidesOf } from '../flesh/combat.ts';
 import { figure } from '../flesh/figure.ts';
 import * as Missile from '../flesh/missile.ts';
-import { type Soul, soulOf } from '../flesh/souls.ts';
+import type { Soul } from '../flesh/souls.ts';
 import type { World } from '../move/world.ts';
 import { EXP, MISSILES, weaponOf } from '../tables/weapons.ts';
 import type { GuardDir, Mode, Person, Place, State, Steering } from '../types.ts';
@@ -211,5 +211,3 @@ export function fightStep(p: Person, foe: Soul, S: State, dt: number, W: World, 
   if (!isGuarding || fight.act) attack(p, foe, S, d, rnd);
   return footwork(p, foe, S, d, yaw, rnd);
 }
-
-export const foeNow = (p: Person, S: State): Soul | undefined => soulOf(S, p.fight.hostile);

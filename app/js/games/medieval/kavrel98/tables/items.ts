@@ -1,5 +1,3 @@
-import { WEAPONS } from './weapons.ts';
-
 export type ItemKind =
   | 'money'
   | 'weapon'
@@ -297,8 +295,6 @@ export const nameOfItem = (id: string): string => ITEMS[id]?.name ?? id;
 export const weigh = (bag: readonly { id: string; n: number }[]): number =>
   bag.reduce((sum, { id, n }) => sum + (ITEMS[id]?.kg ?? 0) * n, 0);
 export const HEAVY = 70;
-
-export const isWeapon = (id: string): boolean => id in WEAPONS;
 
 /** What each prosthesis is for a body. */
 export interface Pros {

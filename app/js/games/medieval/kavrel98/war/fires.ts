@@ -26,24 +26,6 @@ const centre = (id: string): Spot => {
   return [x, z];
 };
 
-/** The nearest house whose walls are within reach. */
-export function houseAt(S: State, pos: ArrayLike<number>, W: World, reach = 3): string | null {
-  let best: string | null = null;
-  let least = reach;
-  for (const id of Object.keys(S.village?.houses ?? {})) {
-    const b = buildingOf(id)!;
-    const r = (b.rot * Math.PI) / 180;
-    const [dx, dz] = [pos[0]! - b.x, pos[2]! - b.z];
-    const u = Math.abs(dx * Math.cos(r) + dz * Math.sin(r)) - b.w / 2;
-    const v = Math.abs(-dx * Math.sin(r) + dz * Math.cos(r)) - b.d / 2;
-    const far = Math.hypot(Math.max(0, u), Math.max(0, v));
-    const { floor } = town(W.terrain).houses[id]!;
-    if ((b.up ?? 0) > 3 && Math.abs(pos[1]! - floor) > 4 && far < 3) continue;
-    if (far < least) [best, least] = [id, far];
-  }
-  return best;
-}
-
 /** Seven flames of each burning house, as lights. */
 export function flames(S: State, T: Terrain): [number, number, number, number, number, number, number][] {
   return burning(S).flatMap((id) => {

@@ -2,13 +2,12 @@ import type { Random } from '#lib/random.ts';
 import { apart, farFrom, yawTo } from '../core.ts';
 import { stash } from '../flesh/body.ts';
 import { bleed } from '../flesh/combat-record.ts';
-import { pointAt } from '../land/polyline.ts';
 import { body as movement } from '../move/move.ts';
 import type { World } from '../move/world.ts';
 import { ENDINGS } from '../tables/endings.ts';
 import { GUARD_MEN, GUARD_WOMEN, KEYS, TEN } from '../tables/rosters.ts';
 import { ORDERS, RANKS, ROUTES, SIGHTS } from '../tables/service.ts';
-import type { Act, GameEvent, Person, Player, Spot, State } from '../types.ts';
+import type { Act, GameEvent, Player, Spot, State } from '../types.ts';
 import * as Caravans from './caravans.ts';
 import { census, corpses, folkRow, lieAt, mendRows, register, roomAt, routine } from './roster.ts';
 import type { Ending, Group, GuardRecord, Guardsman, Order } from './types.ts';
@@ -292,14 +291,6 @@ export function joinGroup(S: State, W: World, kind: string): Group | undefined {
   if (record.order) record.order.group = group.id;
   void W;
   return group;
-}
-
-export function playerSlot(S: State, W: World): { at: Spot; g: Group } | null {
-  const id = S.guard?.order?.group;
-  const g = S.world?.groups.find((one) => one.id === id);
-  if (!g?.live) return null;
-  const { x, z, tx, tz } = pointAt(War.wayOf(g, W), Math.max(0, g.s - 1.6 * g.n));
-  return { at: [x - tz * 0.8, z + tx * 0.8], g };
 }
 
 /** Those who marched and came back are at home again. */
@@ -622,5 +613,3 @@ export function far(S: State, W: World, rnd: Random, events: GameEvent[]): void 
   evening(S, rnd, events);
   cellStep(S, record, W, events);
 }
-
-export const isOfTen = (p: Person, S: State): boolean => S.guard?.people[p.guardman ?? -1]?.ten === true;

@@ -1,5 +1,5 @@
 import { apart, farFrom, rng } from '../core.ts';
-import { anchorOf, arm, kit as makeKit, person, rangedFor, sackFor } from '../flesh/body.ts';
+import { arm, kit as makeKit, person, rangedFor, sackFor } from '../flesh/body.ts';
 import { bleed } from '../flesh/combat-record.ts';
 import { captive } from '../minds/ai.ts';
 import { nearestFree, of } from '../move/nav.ts';
@@ -256,6 +256,4 @@ export function refresh(p: Person): void {
   Object.assign(p.fight, { life: 100, stun: 0, bleed: bleed() });
 }
 export const bodyOf = (S: State, id: number): Body | undefined => S.bodies.find((one) => one.id === id);
-export const nearBody = (S: State, pos: ArrayLike<number>, r: number): Body | undefined =>
-  S.bodies.find((body) => apart(anchorOf(body), pos) < r);
 export type { Side };

@@ -17,7 +17,6 @@ const own: Readonly<Record<string, readonly string[]>> = Object.fromEntries([
   ...[...ELF_MEN, ...ELF_WOMEN, ...GUARD_MEN, ...GUARD_WOMEN, ...SOLDIERS].map(([name, says]) => [name, [says]]),
   ...TEN.map(({ name, says }) => [name, says]),
 ]);
-export const aboutTen = (name: string | undefined): string | undefined => TEN.find((one) => one.name === name)?.about;
 
 const pick = (list: readonly string[], p: Person, S: State): string =>
   list[(p.id + S.day * 3 + Math.floor(S.hour)) % list.length]!;

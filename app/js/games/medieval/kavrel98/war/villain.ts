@@ -14,7 +14,7 @@ import type { Act, GameEvent, Player, Spot, State } from '../types.ts';
 import { make, whereIs } from './caravans.ts';
 import { cargoKg, squadNear } from './robbing.ts';
 import { census, corpses, folkRow, lieAt, mendRows, onMap, register, roomAt, routine, stashRow } from './roster.ts';
-import type { Army, Caravan, Ending, GroupKind, Returned, Soldier, Squad } from './types.ts';
+import type { Army, Ending, GroupKind, Returned, Soldier, Squad } from './types.ts';
 import * as War from './world.ts';
 
 export const CENTRE: Spot = [229, 192];
@@ -300,10 +300,6 @@ export function payDay(S: State, events: GameEvent[]): void {
 }
 
 // ── Squads ──
-
-export function preyFor(S: State, road: string): Caravan | undefined {
-  return War.preyOn(S, road)[0];
-}
 
 const kindOf: Readonly<Record<string, GroupKind>> = {
   raid: 'raid',

@@ -386,7 +386,6 @@ export function poseOf(g: Game, a: Actor): void {
     ? quadPose(a, a.joints, time)
     : pose(a, a.joints, (x, z) => g.world.floorAt(x, z, a.y + 0.5, 0.8), time);
 }
-export const computePose = poseOf;
 
 // ── Bodies that fall ──
 

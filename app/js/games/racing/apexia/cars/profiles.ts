@@ -15,29 +15,6 @@ export function line(points: Profile): (x: number) => number {
   };
 }
 
-/** Leaves out points that lie closer to the line than the tolerance. */
-export function simplify(points: Profile, tolerance: number): Profile {
-  if (!tolerance || points.length < 3) return [...points];
-  const kept = new Set([0, points.length - 1]);
-  const spans: [number, number][] = [[0, points.length - 1]];
-  for (let span = spans.pop(); span; span = spans.pop()) {
-    const [from, to] = span;
-    const [ax, ay] = points[from]!;
-    const [bx, by] = points[to]!;
-    const length = Math.hypot(bx - ax, by - ay) || 1;
-    let [best, most] = [-1, tolerance];
-    for (let at = from + 1; at < to; at++) {
-      const [x, y] = points[at]!;
-      const away = Math.abs((bx - ax) * (y - ay) - (by - ay) * (x - ax)) / length;
-      if (away > most) [best, most] = [at, away];
-    }
-    if (best < 0) continue;
-    kept.add(best);
-    spans.push([from, best], [best, to]);
-  }
-  return [...kept].sort((one, other) => one - other).map((at) => points[at]!);
-}
-
 export type Section = readonly (readonly [x: number, y: number])[];
 /** Points of half a section, from the middle of the floor round to the middle of the roof. */
 export const SECTION = 10;

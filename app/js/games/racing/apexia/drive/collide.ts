@@ -1,4 +1,4 @@
-import { clamp, inPoly, type Point, polyEdgeDist, segDist } from '../core/math.ts';
+import { clamp, inPoly, type Point, segDist } from '../core/math.ts';
 import type { Collider } from '../world/records.ts';
 
 /** A car seen from above. */
@@ -19,14 +19,6 @@ export interface Contact {
   d: number;
   px: number;
   pz: number;
-}
-
-export function insideCol(c: Collider, x: number, z: number, m = 0): boolean {
-  const [dx, dz] = [x - c.x, z - c.z];
-  if (c.k === 'box') return Math.abs(dx * c.c! + dz * c.s!) < c.hx! + m && Math.abs(-dx * c.s! + dz * c.c!) < c.hz! + m;
-  if (c.k === 'poly') return inPoly(x, z, c.pts!) || polyEdgeDist(x, z, c.pts!) < m;
-  if (c.k === 'seg') return segDist(x, z, c.x1!, c.z1!, c.x2!, c.z2!).d < c.r! + m;
-  return Math.hypot(dx, dz) < (c.r ?? 0) + m;
 }
 
 export function closest({ x, z, fx, fz, rx, rz, hl, hw }: Footprint, px: number, pz: number): Point {

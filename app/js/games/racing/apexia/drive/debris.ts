@@ -5,19 +5,6 @@ import { type Footprint, touch } from './collide.ts';
 type Three = [number, number, number];
 type Quaternion = [number, number, number, number];
 
-export const DebrisKit = {
-  MAT_OF: {
-    board: 'wood',
-    fence: 'wood',
-    bench: 'wood',
-    picnic: 'wood',
-    phone: 'glass',
-    bin: 'plastic',
-    table: 'plastic',
-    sign: 'metal',
-    part: 'metal',
-  } as Readonly<Record<string, string>>,
-};
 const STEP = 1 / 60;
 const MOST_STEPS = 12;
 const LIFE = 22;

@@ -80,14 +80,6 @@ export interface BarnDef {
   rumour: string;
 }
 
-export interface OutpostDef {
-  id: string;
-  name: string;
-  x: number;
-  z: number;
-  yaw: number;
-}
-
 export type Slot = 'top' | 'outer' | 'legs' | 'feet' | 'head' | 'eyes';
 
 export interface ItemDef {

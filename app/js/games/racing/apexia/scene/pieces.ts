@@ -36,9 +36,6 @@ export function adQuad(
 ): void {
   vq(b, a, c, heights, [nx, 0, nz], LIT(lit), mat, adUv(id, u0, u1));
 }
-export function hquad(b: Batch, q: readonly [Place, Place, Place, Place], up: boolean, colour: Colour): void {
-  oq(b, q, colour, 0, [...b.uvw, ...b.uvw, ...b.uvw, ...b.uvw], [0, up ? 1 : -1, 0]);
-}
 
 // ── Posters ──
 

@@ -50,9 +50,6 @@ export function treeFar(b: Batch, { x, y, z, s, kind }: Tree): number {
   );
   return H;
 }
-export function bushFar(b: Batch, { x, y, z, h, w, kind }: Flora): void {
-  if (BUSH[kind]) standing(b, x, y - 0.1, z, w * margin, h * 1.08, farUv.get(`b_${kind}`)!, [1, 1, 1]);
-}
 
 function prism(b: Batch, line: readonly Joint[], sides: number, uv: readonly number[], tint: Colour): void {
   const [u0, v0, u1, , , v1] = uv as [number, number, number, number, number, number];
@@ -144,8 +141,6 @@ export function bushNear(b: Batch, { x, y, z, h, w, kind, seed, yaw }: Flora): v
   );
   b.clearM();
 }
-
-export const leafCol = (kind: string): string => BUSH[kind]?.col ?? '#7a9a4a';
 
 // ── What lies about ──
 

@@ -104,23 +104,6 @@ function isIn(c: Collider, x: number, z: number): boolean {
   return Math.abs(dx * c.c! + dz * c.s!) < c.hx! + 0.3 && Math.abs(-dx * c.s! + dz * c.c!) < c.hz! + 0.3;
 }
 
-/** Where the mirror hangs on the screen when the head is turned, or nowhere. */
-export function mirrorShift(
-  yaw: number,
-  pitch: number,
-  fov: number,
-  hh: number,
-  y0: number,
-): [x: number, y: number] | null {
-  const f = hh / 2 / Math.tan((fov * Math.PI) / 360);
-  const e = Math.atan(y0 / f) - 0.035;
-  const t = pitch - 0.035;
-  const [dy, dz] = [Math.sin(e), -Math.cos(e)];
-  const ahead = dy * Math.sin(t) - dz * Math.cos(yaw) * Math.cos(t);
-  if (ahead < 0.3) return null;
-  return [(f * dz * Math.sin(yaw)) / ahead, (f * (dy * Math.cos(t) + dz * Math.cos(yaw) * Math.sin(t))) / ahead - y0];
-}
-
 /** The sun's place on the picture, and how much of it is seen. */
 export class Sun {
   vis = 0;

@@ -6,7 +6,6 @@ import {
   inPoly,
   lerp,
   noise2,
-  type Point,
   polyBox,
   polyEdgeDist,
   segDist,
@@ -23,25 +22,6 @@ const reach = 130;
 
 /** Every 1/30 of a span: x, z and the width there. */
 export const riverLine = ({ line }: RiverLine): number[][] => catmull(line, 12);
-
-/** Both banks as one outline. */
-export function riverPoly(river: RiverLine): { poly: Point[]; center: Point[]; left: Point[]; right: Point[] } {
-  const line = riverLine(river);
-  const left: Point[] = [];
-  const right: Point[] = [];
-  const center: Point[] = [];
-  for (const [at, [x, z, width]] of (line as [number, number, number][]).entries()) {
-    const from = line[Math.max(0, at - 1)]!;
-    const to = line[Math.min(line.length - 1, at + 1)]!;
-    const length = Math.hypot(to[0]! - from[0]!, to[1]! - from[1]!) || 1;
-    const tx = (to[0]! - from[0]!) / length;
-    const tz = (to[1]! - from[1]!) / length;
-    center.push([x, z]);
-    right.push([x - (tz * width) / 2, z + (tx * width) / 2]);
-    left.push([x + (tz * width) / 2, z - (tx * width) / 2]);
-  }
-  return { poly: [...right, ...left.toReversed()], center, left, right };
-}
 
 function eachSample({ b, nx, nz }: World, box: Bounds, use: (at: number, x: number, z: number) => void): void {
   const x0 = clamp(Math.ceil((box.x0 - b.x0) / CS), 0, nx);

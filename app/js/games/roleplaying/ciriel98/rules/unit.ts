@@ -1,5 +1,3 @@
-import type { State } from './state.ts';
-
 export type Side = 'party' | 'enemy';
 export type Row = 'front' | 'back';
 export const STATUSES = ['poison', 'stun', 'fear', 'blind', 'calm', 'saberOff', 'slow', 'suppressed'] as const;
@@ -96,6 +94,3 @@ export type BattleEvent =
   | { type: 'ask'; text: string }
   | { type: 'victory'; rewards: Rewards }
   | { type: 'defeat' };
-
-export type BattleState = Pick<State, 'party' | 'items' | 'flags' | 'chapter' | 'difficulty' | 'credits' | 'bonds'> &
-  State;

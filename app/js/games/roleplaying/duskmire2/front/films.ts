@@ -414,4 +414,3 @@ const scenes: Readonly<Record<string, Painter>> = {
 export function drawCineScene(c: Pen, key: string, t: number, share: number): void {
   (scenes[key] ?? scenes.campfire!)(c, t, share);
 }
-export const SCENE_KEYS = Object.keys(scenes);

@@ -3,7 +3,7 @@ import { AFFIXES, SUP } from '../tables/affixes.ts';
 import { BASES } from '../tables/bases.ts';
 import { RUNEWORDS, type Runeword } from '../tables/runes.ts';
 import { SET_ITEMS, UNIQUE_MAP } from '../tables/uniques.ts';
-import { addStats, numberOf, pairOf } from './stats.ts';
+import { addStats, numberOf } from './stats.ts';
 import type { Base, Colour, Item, Pair, Quality, Stats } from './types.ts';
 
 let lastUid = 0;
@@ -178,6 +178,3 @@ export function socketInto(host: Item, filler: Item): Runeword | null {
   addStats(host.stats, word.stats);
   return word;
 }
-
-/** Damage of a kind that a thing adds to blows. */
-export const addedDamage = (stats: Stats, element: string): Pair => pairOf(stats, `${element}Dmg`);

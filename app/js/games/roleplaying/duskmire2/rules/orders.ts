@@ -73,10 +73,6 @@ export const cmdTalk = (game: Game, target: Npc): void =>
   give(game, { k: 'talk', target, x: target.x, y: target.y, dirty: true });
 export const cmdPick = (game: Game, item: FloorItem): void =>
   give(game, { k: 'pick', item, x: item.x, y: item.y, dirty: true });
-export function cmdStop(game: Game): void {
-  game.hero.order = null;
-  game.hero.path = null;
-}
 
 /* Frame by frame */
 

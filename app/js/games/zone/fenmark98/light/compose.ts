@@ -128,7 +128,7 @@ export function compose(r: Renderer, lighting: Lighting): void {
     r;
   const { grain } = r;
   const { top } = shadows;
-  const { kind, tone, slopeX, slopeY, puddles, color } = ground;
+  const { tone, puddles } = ground;
   const wet = r.env.wet ?? 0;
   const { wetK } = r;
   const [sx, sy, sz] = light.sun;

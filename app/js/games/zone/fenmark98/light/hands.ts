@@ -83,7 +83,7 @@ export class HandsPainter {
   }
 
   private mesh(r: Renderer, { points, normals, looks, count }: Mesh, m: Matrix, light: HandLight): void {
-    const { W, halfW, halfH } = r;
+    const { halfW, halfH } = r;
     const focal = r.whole * 0.66; // The same whichever way the eye narrows.
     const { sun } = light;
     const p = new Float64Array(18);

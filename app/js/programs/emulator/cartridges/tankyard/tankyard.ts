@@ -2,11 +2,10 @@ import type { Random } from '#lib/random.ts';
 import { flag, list, number, oneOf, putState, record, type Shape, takeState, whole } from '#lib/saved-state.ts';
 import { inLanguage } from '#shell/texts.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { type Palette, type Particle, stepFxList } from '../../kit/sprites.ts';
+import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { type Builder, holdBuilder, newBuilder } from './builder.ts';
 import { canMoveTank } from './driving.ts';
 import { enemyCount, spawnEnemy, stepArrivals, stepEnemy } from './enemies.ts';
-import { drawBrick, drawTank } from './figures.ts';
 import { backToTitle, leaveStage, presses } from './menus.ts';
 import { paintTankyard } from './painter.ts';
 import { drivePlayers } from './players.ts';
@@ -259,14 +258,6 @@ export class TankYard implements Cartridge {
 
   render(context: Brush): void {
     paintTankyard(context, this);
-  }
-
-  drawBrickCell(context: Brush, x: number, y: number, mask?: number): void {
-    drawBrick(context, x, y, mask);
-  }
-
-  drawTankEntity(context: Brush, tank: Tank, palette: Palette, spriteKey: string): void {
-    drawTank(context, tank, palette, spriteKey);
   }
 }
 
