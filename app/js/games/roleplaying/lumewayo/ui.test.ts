@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { HeroStore } from './front/storage.ts';
+import { wrapAngle } from './rules/base.ts';
 import { addFoe } from './rules/foe-minds.ts';
 import { UI } from './ui.ts';
 
@@ -42,6 +43,35 @@ test('one key walks to whoever has something to say, past a kettle that has done
   press('KeyF');
   run(0.1);
   expect([hero.goal?.x, hero.mf, hero.attacking]).toEqual([friend.x, 1, false]);
+  end();
+});
+
+test('whoever fights turns to her foe, and so does the eye; a hand that turns it is left alone', () => {
+  const { game, press, run, end } = begun();
+  const { hero, world, scene } = game;
+  for (const foe of world.foes()) world.remove(foe.uid);
+  Object.assign(world, { boxes: world.boxes.slice(0, 1), near: new Map() });
+  const foe = addFoe(world, 'clerk_punch', 1, { x: hero.x, y: 0, z: hero.z - 2, yaw: 0 });
+  Object.assign(foe.base, { atk: 0.001, hp: 1e6 });
+  foe.hp = 1e6;
+  const away = () => {
+    const ahead = Math.atan2(foe.x - hero.x, -(foe.z - hero.z));
+    return [hero.yaw, scene.cam.yaw].map((yaw) => Math.abs(wrapAngle(yaw - ahead)));
+  };
+  Object.assign(hero, { yaw: Math.PI, target: foe.uid, auto: true });
+  scene.face(Math.PI);
+  press('KeyF');
+  run(0.2);
+  expect([hero.auto, away()[0]! > 0.3]).toEqual([false, true]); // Softly.
+  run(2);
+  expect(away()[0]).toBeLessThan(0.1);
+  expect(away()[1]).toBeLessThan(0.7);
+  scene.turn(2.5, 0);
+  const { yaw } = scene.cam;
+  run(1);
+  expect(scene.cam.yaw).toBe(yaw);
+  run(4);
+  expect(away()[1]).toBeLessThan(0.7);
   end();
 });
 

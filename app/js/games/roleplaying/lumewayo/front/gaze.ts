@@ -1,5 +1,5 @@
 import { flat, wrapAngle } from '../rules/base.ts';
-import type { Foe } from '../rules/records.ts';
+import type { Actor, Foe } from '../rules/records.ts';
 import { los } from '../rules/sight.ts';
 import type { UI } from '../ui.ts';
 
@@ -15,7 +15,7 @@ const towards = (from: number, to: number, share: number, most: number): number 
   return wrapAngle(from + Math.sign(left) * Math.min(Math.abs(left) * share + 0.004, Math.abs(left), most));
 };
 
-/** Whoever fights looks at what she hits, and so does the eye behind her, unless a hand is turning either. */
+/** Whoever fights or talks looks at the other, and so does the eye behind her, unless a hand is turning either. */
 export class Gaze {
   private readonly ui: UI;
   private handAt = -Infinity;
@@ -28,6 +28,12 @@ export class Gaze {
   /** A hand has turned hero or view. */
   leave(): void {
     this.handAt = this.ui.time;
+  }
+  /** Whoever is spoken to, or fought. */
+  private get whom(): Actor | undefined {
+    const { hero, win, world } = this.ui;
+    const other = win && world.byUid(win.uid);
+    return other?.kind === 'npc' && !hero.dead && !hero.ghost ? other : this.foe;
   }
   private get foe(): Foe | undefined {
     const { hero, world } = this.ui;
@@ -42,18 +48,18 @@ export class Gaze {
     const { ui } = this;
     const { hero, controls, aim, scene, time } = ui;
     const { mouse, held } = controls;
-    const { foe } = this;
-    const fight = foe ? `${foe.uid} ${hero.attacking}` : '';
-    // Another fight is looked at whatever was looked at before.
-    if (fight !== this.met && fight) this.handAt = -Infinity;
-    this.met = fight;
+    const { whom } = this;
+    const meeting = whom ? `${whom.uid} ${hero.attacking}` : '';
+    // Another fight or talk is looked at whatever was looked at before.
+    if (meeting !== this.met && meeting) this.handAt = -Infinity;
+    this.met = meeting;
     if (held.has('left') || held.has('right')) this.leave();
-    if (!foe || hero.auto || aim.isWalking || controls.isSteering || mouse.l || mouse.r) return false;
+    if (!whom || hero.auto || aim.isWalking || controls.isSteering || mouse.l || mouse.r) return false;
     if (time - this.handAt < patience) return true;
-    const ahead = Math.atan2(foe.x - hero.x, -(foe.z - hero.z));
+    const ahead = Math.atan2(whom.x - hero.x, -(whom.z - hero.z));
     if (Math.abs(wrapAngle(ahead - hero.yaw)) > 0.01)
       ui.cmd({ t: 'face', yaw: towards(hero.yaw, ahead, 0.3, turns.hero) });
-    const yaw = scene.pastShoulder(foe, ahead);
+    const yaw = scene.pastShoulder(whom, ahead);
     if (yaw !== undefined) scene.face(towards(scene.cam.yaw, yaw, 0.12, turns.eye));
     return true;
   }

@@ -188,27 +188,6 @@ export class Hud {
     return y + lines.length * 14;
   }
 
-  itemIcon(x: number, y: number, size: number, id: string, count = 1, dim = false): void {
-    const item = ITEMS[id];
-    this.rect(x, y, size, size, dim ? '#20242e' : '#2a3048');
-    this.pen.strokeStyle = QUALITY[item?.q ?? 1]!.colour;
-    this.pen.lineWidth = 2;
-    this.pen.strokeRect(x + 1, y + 1, size - 2, size - 2);
-    const label = (item?.kind === 'gear' ? GEAR_NAMES[item.slot!]! : (item?.name ?? '?')).slice(0, 2);
-    this.text(label, x + size / 2, y + size / 2 + 0.5, dim ? '#70768a' : '#e8ecf4', {
-      bold: true,
-      align: 'center',
-      base: 'middle',
-    });
-    if (count > 1)
-      this.text(String(count), x + size - 3, y + size - 2, '#ffffff', {
-        bold: true,
-        size: 10,
-        align: 'right',
-        base: 'bottom',
-      });
-  }
-
   /** It is drawn last, over everything. */
   showTip(x: number, y: number, lines: readonly TipLine[]): void {
     this.tip = { x, y, lines };

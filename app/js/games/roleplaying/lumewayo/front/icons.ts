@@ -1,11 +1,13 @@
 import type { Look } from '../rules/records.ts';
 import { ABILITIES } from '../tables/abilities.ts';
 import { TROUBLES, type TroubleId } from '../tables/foes.ts';
+import { ITEMS, type Item, QUALITY } from '../tables/items.ts';
 import { LOOK, PATHS, type PathId } from '../tables/paths.ts';
 import { npcSpec } from '../tables/people.ts';
 import type { Portraits } from '../view/portraits.ts';
 import { abilitySigns } from './ability-signs.ts';
 import type { Hud } from './hud.ts';
+import { lookOf, paintThing } from './item-signs.ts';
 
 type Cells = Readonly<Record<string, readonly [number, number, number, number]>>;
 
@@ -104,6 +106,46 @@ export class Icons {
     pen.strokeStyle = isDim ? '#4a4e60' : 'rgba(240,216,144,0.9)';
     pen.lineWidth = 1;
     pen.strokeRect(x + 0.5, y + 0.5, size - 1, size - 1);
+  }
+
+  /** A thing as it looks, on the colour of its quality; what errands ask for has a mark. */
+  thing(
+    hud: Hud,
+    [x, y, size]: readonly [x: number, y: number, size: number],
+    { id, count, isTorn }: { id: string; count: number; isTorn: boolean },
+  ): void {
+    const { pen } = hud;
+    const item = ITEMS[id]!;
+    const { colour } = QUALITY[item.q]!;
+    hud.rect(x, y, size, size, '#161b30');
+    pen.globalAlpha = isTorn ? 0.1 : 0.16 + item.q * 0.07;
+    hud.rect(x, y, size, size, colour);
+    pen.globalAlpha = isTorn ? 0.35 : 1;
+    pen.drawImage(this.pictureOf(item), x + 2, y + 2, size - 4, size - 4);
+    pen.globalAlpha = 1;
+    pen.strokeStyle = isTorn ? '#ff7060' : colour;
+    pen.lineWidth = 2;
+    pen.strokeRect(x + 1, y + 1, size - 2, size - 2);
+    if (item.kind === 'quest') hud.text('!', x + 4, y + 2, '#ffe060', { bold: true, size: 11 });
+    if (count > 1)
+      hud.text(String(count), x + size - 3, y + size - 2, '#ffffff', {
+        bold: true,
+        size: 10,
+        align: 'right',
+        base: 'bottom',
+      });
+  }
+  private pictureOf(item: Item): HTMLCanvasElement {
+    const look = lookOf(item);
+    const known = this.painted.get(look);
+    if (known) return known;
+    const canvas = Object.assign(document.createElement('canvas'), { width: 78, height: 78 });
+    const pen = canvas.getContext('2d')!;
+    pen.scale(3, 3);
+    pen.translate(1, 1);
+    paintThing(pen, look);
+    this.painted.set(look, canvas);
+    return canvas;
   }
 
   /** A face in a ring: skin, hair, and ears where there are some. */

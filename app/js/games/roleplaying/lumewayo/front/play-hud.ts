@@ -67,7 +67,8 @@ function drawHeads(ui: UI): void {
       hud.text(actor.name, x, y, '#9adfff', { align: 'center', base: 'bottom', size: 12, bold: true });
     else drawThingName(ui, actor, x, y);
     const bubble = ui.chat.bubbles.get(actor.uid);
-    if (bubble) drawBubble(ui, bubble.text, x, y - 18);
+    // Whoever is out of the picture is not heard at its edge.
+    if (bubble && x > 0 && x < hud.w) drawBubble(ui, bubble.text, x, y - 18);
   }
 }
 function drawNpcName(ui: UI, id: string, name: string, role: string, x: number, y: number): void {

@@ -174,7 +174,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       hud.button(x + 236, top + 2, 80, 24, credits(price), purse >= price, () => ui.cmd({ t: 'buy', uid, item: id }));
     }
     let top = y + 42 + stock.length * 32;
-    hud.text(`У вас ${credits(purse)}. Правая кнопка по рюкзаку продаёт`, x + 12, top, '#f0d890', { size: 11 });
+    hud.text(`У вас ${credits(purse)} Правая кнопка по рюкзаку продаёт`, x + 12, top, '#f0d890', { size: 11 });
     top += 20;
     hud.button(x + 12, top, 150, 24, 'Продать весь хлам', false, () => ui.cmd({ t: 'sellJunk', uid }));
     const price = repairCost(hero.sheet);
@@ -204,7 +204,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const x = w / 2 - 180;
     hud.winFrame(x, 120, 360, height, here ? `Якорь «${here.name}»` : 'Якорь', () => ui.closeWin());
     hud.text(
-      `Дорога стоит ${credits(5 * hero.lvl)}. Здесь вас и разбудят, если выйдете посреди боя`,
+      `Дорога стоит ${credits(5 * hero.lvl)} Здесь вас и разбудят, если выйдете посреди боя`,
       x + 12,
       154,
       '#c8d0e0',
@@ -428,7 +428,7 @@ export function itemSlot(
 ): void {
   const { hud, hero } = ui;
   const { mouse } = ui.controls;
-  hud.itemIcon(x, y, size, id, n, dur === 0);
+  ui.icons.thing(hud, [x, y, size], { id, count: n, isTorn: dur === 0 });
   if (act) hud.area(x, y, size, size, act);
   if (ui.controls.isOver(x, y, size, size)) hud.showTip(mouse.hx, mouse.hy, itemTip(hero.sheet, id, dur, price));
 }
