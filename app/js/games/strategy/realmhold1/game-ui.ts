@@ -51,6 +51,8 @@ export interface Modal {
   /** Draws into the box, whose corner it is given. */
   customDraw: ((pen: CanvasRenderingContext2D, x: number, y: number) => void) | null;
   buttons: ModalButton[];
+  /** What the keys do that its buttons name. */
+  keys?: Readonly<Record<string, () => void>>;
 }
 
 const faces = { face: 'Tahoma, "Orvane Interface", sans-serif', serif: 'Georgia, serif' };
@@ -218,7 +220,11 @@ export class GameUI {
       return true;
     }
     if (this.modal) {
-      const { buttons } = this.modal;
+      const { buttons, keys = {} } = this.modal;
+      if (Object.hasOwn(keys, code)) {
+        keys[code]!();
+        return true;
+      }
       const main = buttons.find(({ primary }) => primary) ?? buttons[0];
       if (code === 'Enter' || code === 'NumpadEnter' || code === 'Space') main?.onClick();
       else if (code === 'Escape') buttons.at(-1)?.onClick();

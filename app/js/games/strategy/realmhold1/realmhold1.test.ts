@@ -716,6 +716,9 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
   game.goToMenu();
   press('Enter');
   expect([game.screen, game.world!.totalDays]).toEqual(['adventure', 2]); // Although nothing was saved.
+  press('Escape', 'F5');
+  expect([game.modal, game.wars.isKept('quick')]).toEqual([null, true]); // The menu names this key.
+  game.wars.remove('quick');
   game.goToMenu();
   game.menu.page = 'story';
   press('Enter');
@@ -724,6 +727,12 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
   const [{ count }] = game.selectedHero!.army as [Stack];
   startBattle(game.world!, game.selectedHero!, { x: beast.x, y: beast.y, objectId: beast.id });
   game.enterCombat();
+  const fight = game.combat;
+  press('Escape');
+  game.modal!.buttons.find(({ label }) => label === 'В главное меню')!.onClick();
+  run(1);
+  press('Enter');
+  expect([game.screen, game.combat === fight]).toEqual(['combat', true]); // Whoever looks into the menu finds his battle.
   game.combat!.retreat();
   game.battleView!.skip();
   game.concludeCombatIfFinished();

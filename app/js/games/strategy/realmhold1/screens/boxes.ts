@@ -15,7 +15,7 @@ import { rhyme } from '../tables/rhymes.ts';
 import { SPELLS } from '../tables/spells.ts';
 import { drawCreature } from '../view/creatures.ts';
 import { fillRect, strokeBevel } from '../view/sprites.ts';
-import { armyRow, button, ink, panel, write } from './desk.ts';
+import { armyRow, button, ink, isChosen, panel, write } from './desk.ts';
 import { wrapText } from './wrap.ts';
 
 /** Draws the open box over everything, and closes all that lies below it to clicks. */
@@ -35,8 +35,11 @@ export function drawModal(ui: GameUI, modal: Modal): void {
     (line, index) => void write(ui, line, x + w / 2, y + 60 + index * 20, ink.text, { align: 'center', most: w - 24 }),
   );
   customDraw?.(pen, x, y);
-  for (const one of buttons)
-    button(ui, x + one.x, y + one.y, one.w, one.h, one.label, one.onClick, { isActive: one.primary ?? false });
+  const isAnyChosen = buttons.some((one) => isChosen(ui, x + one.x, y + one.y, one.label));
+  for (const one of buttons) {
+    const isActive = !isAnyChosen && one.primary === true; // Only what Enter does is lit.
+    button(ui, x + one.x, y + one.y, one.w, one.h, one.label, one.onClick, { isActive });
+  }
 }
 
 export const closeButton = (ui: GameUI, w: number, h: number, label = 'Закрыть') => ({

@@ -123,6 +123,7 @@ export function gameMenu(ui: GameUI): void {
     title: 'Меню',
     lines: [],
     customDraw: null,
+    keys: { F5: close(() => ui.saveByKey()), F9: close(() => ui.loadByKey()) },
     buttons: choices
       .map(([label, act], index) => ({
         x: 40,

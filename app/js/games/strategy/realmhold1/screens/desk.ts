@@ -30,6 +30,11 @@ interface ButtonOptions {
   tip?: string;
 }
 
+const buttonId = (x: number, y: number, label: string): string => `${x},${y},${label}`;
+/** Whether the pointer or the arrows have chosen it. */
+export const isChosen = (ui: GameUI, x: number, y: number, label: string): boolean =>
+  ui.blocks!.isHot(buttonId(x, y, label));
+
 export function button(
   ui: GameUI,
   x: number,
@@ -41,7 +46,7 @@ export function button(
   { isActive = false, isDisabled = false, tip }: ButtonOptions = {},
 ): void {
   const blocks = ui.blocks!;
-  const id = `${x},${y},${label}`;
+  const id = buttonId(x, y, label);
   drawButton(ui.ctx!, x, y, width, height, label, isActive || blocks.isHot(id), isDisabled);
   const click = () => {
     ui.audio.card.play('click');

@@ -489,6 +489,8 @@ export class BattleView implements View {
     if (this.info) this.told = null;
     else if (this.ask) this.ask = null;
     else if (this.hint) this.hint = null;
+    else if (this.outcome && this.hasWon)
+      this.leave(); // From the menu nobody would bring the victory back.
     else if (this.aim.mode !== 'order' && !this.deploying) this.aim.mode = 'order';
     else return false;
     return true;

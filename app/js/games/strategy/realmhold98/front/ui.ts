@@ -398,7 +398,7 @@ export class UI implements Shell {
   /** Nobody writes over an older war of his own without knowing it. */
   private async saveOver(slot: Slot, there: Save | undefined): Promise<void> {
     const isFree = !this.wars.maySave || !there || there.isDamaged;
-    if (isFree || (await this.panels.question(`Там лежит «${there.name}». Записать эту войну вместо той?`)))
+    if (isFree || (await this.ask(`Там лежит «${there.name}». Записать эту войну вместо той?`)))
       await this.saveTo(slot);
   }
   /** What the player saves himself; he hears what came of it. */
