@@ -52,7 +52,7 @@ function isHidden({ L }: Game, x: number, y: number, foe: Thing): boolean {
   });
 }
 
-export interface Wish {
+interface Wish {
   /** The way it ran before. */
   before: number;
   /** The way on, and how much it matters. */

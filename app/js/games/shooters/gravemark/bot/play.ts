@@ -7,7 +7,7 @@ import { Bot } from './bot.ts';
 /** Who has found nothing to do so many times, about once a second, will not get out. */
 const ROUNDS = 40;
 
-export interface Result {
+interface Result {
   map: string;
   exit?: Extract<GameEvent, { kind: 'exit' }>;
   seconds: number;

@@ -1,9 +1,9 @@
 /** Drawing on the sharp canvas over the picture, in a space of 320 × 200. */
 
-export const font = (size: number): string =>
+const font = (size: number): string =>
   `900 ${size}px "Arial Narrow", "Liberation Sans Narrow", "Liberation Sans", Arial, sans-serif`;
 
-export interface Lettering {
+interface Lettering {
   size?: number;
   /** `red` stands for the game's own gradient. */
   colour?: string;

@@ -67,7 +67,7 @@ export function splitSeg(seg: Seg, { x, y, dx, dy }: Partition): [Seg, Seg] {
   ];
 }
 
-export interface Outline {
+interface Outline {
   pts: readonly Point[];
   area: number;
   box: Box;

@@ -30,7 +30,7 @@ import { thingType } from './things.ts';
 import { tic } from './tic.ts';
 import { setPsp } from './weapons/hand.ts';
 
-export interface GameOptions {
+interface GameOptions {
   maps?: readonly GameMap[];
   skill?: number;
   seed?: number;

@@ -3,7 +3,7 @@ import { BUTTONTIME, USERANGE } from './measures.ts';
 import { startLift, verticalDoor } from './movers.ts';
 import { linesAlong } from './near.ts';
 import type { Line, SidePart, Thing } from './records.ts';
-import { lineSideOf, opening, shareAt } from './sight.ts';
+import { opening, shareAt } from './sight.ts';
 import { SWITCHES } from './switches.ts';
 
 const parts: readonly SidePart[] = ['mid', 'upper', 'lower'];
@@ -20,7 +20,7 @@ export function useLines(game: Game): void {
   for (const { line } of crossed) {
     // What fires when somebody walks over it must not swallow the press meant for the switch behind it.
     if (line.special?.on === 'use') {
-      useSpecial(game, line, mo, lineSideOf(line, mo.x, mo.y));
+      useSpecial(game, line, mo);
       return;
     }
     if (line.back >= 0) {
@@ -33,7 +33,7 @@ export function useLines(game: Game): void {
 }
 
 /** Does what a line is there for; answers whether something happened. */
-export function useSpecial(game: Game, line: Line, thing: Thing, _side: 0 | 1): boolean {
+export function useSpecial(game: Game, line: Line, thing: Thing): boolean {
   const { special } = line;
   if (!special || (!thing.player && !special.monsters)) return false;
   if (special.key && !thing.player?.keys[special.key]) {

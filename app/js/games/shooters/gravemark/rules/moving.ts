@@ -105,7 +105,7 @@ function ram(game: Game, thing: Thing, other: Thing): void {
   stopCharge(game, thing);
 }
 
-export function stopCharge(game: Game, thing: Thing): void {
+function stopCharge(game: Game, thing: Thing): void {
   thing.flags &= ~MF.CHARGING;
   thing.momx = thing.momy = thing.momz = 0;
   setState(game, thing, 'see');
@@ -149,7 +149,7 @@ function crossTriggers(game: Game, thing: Thing, oldX: number, oldY: number): vo
   for (const line of game.tmSpec) {
     if (line.special?.on !== 'walk' || !(thing.player || line.special.monsters)) continue;
     const side = lineSideOf(line, oldX, oldY);
-    if (side !== lineSideOf(line, thing.x, thing.y)) useSpecial(game, line, thing, side);
+    if (side !== lineSideOf(line, thing.x, thing.y)) useSpecial(game, line, thing);
   }
   boardLift(game, thing, oldX, oldY);
 }

@@ -3,7 +3,7 @@ import type { TextPair } from '#shell/texts.ts';
 // ── Levels ──
 
 export type Key = 'blue' | 'yellow' | 'red';
-export type LightEffect = 'glow' | 'flicker' | 'blink' | 'strobe' | 'random';
+type LightEffect = 'glow' | 'flicker' | 'blink' | 'strobe' | 'random';
 
 /** What a line or a place sets going; `to` names the sectors it works on. */
 export type Deed =
@@ -238,7 +238,7 @@ export interface ThingType {
   strolls?: boolean;
 }
 
-export interface SpawnPoint {
+interface SpawnPoint {
   /** Its place in the map's list. */
   index: number;
   type: string;

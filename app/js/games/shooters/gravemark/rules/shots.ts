@@ -5,7 +5,7 @@ import { useSpecial } from './lines.ts';
 import { MF } from './measures.ts';
 import { SKY } from './moving.ts';
 import type { Line, Thing } from './records.ts';
-import { lineSideOf, muzzleOf, opening, trace } from './sight.ts';
+import { muzzleOf, opening, trace } from './sight.ts';
 
 /** A shot, or a blow, along a line: hurts the first body in its way, or marks the wall. Answers whom it hit. */
 export function lineAttack(
@@ -26,7 +26,7 @@ export function lineAttack(
   for (const { share, line, thing: other } of trace(game, thing, angle, distance)) {
     const height = from + slope * share * distance;
     if (line) {
-      if (line.special?.on === 'shoot') useSpecial(game, line, thing, lineSideOf(line, thing.x, thing.y));
+      if (line.special?.on === 'shoot') useSpecial(game, line, thing);
       if (height < floor.floor || (height > floor.ceil && floor.ceilTex !== SKY)) {
         const plane = height < floor.floor ? floor.floor : floor.ceil;
         mark((plane - from) / (slope * distance));

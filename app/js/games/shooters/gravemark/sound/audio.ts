@@ -11,7 +11,7 @@ const LOOK = 60;
 /** An oscillator of the music, with the time after which it is done. */
 type MusicNode = OscillatorNode & { _end: number };
 
-export interface Volumes {
+interface Volumes {
   /** 0 to 1. */
   sound: number;
   music: number;

@@ -6,9 +6,9 @@ export type Buffer = Float32Array<ArrayBuffer>;
 
 const random = mulberry32(98);
 /** The source of all noise, from -1 to 1. */
-export const rnd = (): number => random() * 2 - 1;
+const rnd = (): number => random() * 2 - 1;
 
-export const buf = (seconds: number): Buffer => new Float32Array(Math.max(1, Math.round(seconds * SR)));
+const buf = (seconds: number): Buffer => new Float32Array(Math.max(1, Math.round(seconds * SR)));
 
 export const noise = (seconds: number): Buffer => buf(seconds).map(rnd);
 

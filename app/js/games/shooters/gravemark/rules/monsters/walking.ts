@@ -4,11 +4,11 @@ import { useSpecial } from '../lines.ts';
 import { FLOATSPEED, MF, NODIR, normAng, PI, TICRATE, XSPEED, YSPEED } from '../measures.ts';
 import { checkPosition, tryMove } from '../moving.ts';
 import type { Thing } from '../records.ts';
-import { checkSight, lineSideOf } from '../sight.ts';
+import { checkSight } from '../sight.ts';
 import { checkMeleeRange, checkMissileRange, lookForPlayers } from './senses.ts';
 
 /** One step in the monster's direction. Answers whether it moved or did something else of use. */
-export function moveMonster(game: Game, monster: Thing): boolean {
+function moveMonster(game: Game, monster: Thing): boolean {
   const { movedir, info } = monster;
   if (movedir === NODIR) return false;
   const x = monster.x + info.speed * XSPEED[movedir]!;
@@ -29,7 +29,7 @@ export function moveMonster(game: Game, monster: Thing): boolean {
   let worked = false;
   for (const line of game.tmSpec) {
     if (line.special?.on !== 'use') continue;
-    worked = useSpecial(game, line, monster, lineSideOf(line, monster.x, monster.y)) || worked;
+    worked = useSpecial(game, line, monster) || worked;
   }
   return worked;
 }

@@ -1,7 +1,7 @@
 import type { AmmoType, StateTable, WeaponId } from '../records.ts';
 import { states } from '../states.ts';
 
-export interface Weapon {
+interface Weapon {
   ammo?: AmmoType;
   /** What one shot takes. */
   uses: number;

@@ -5,7 +5,7 @@ import { Pic } from './pic.ts';
 
 type Put = (name: string, pic: Pic) => void;
 
-export function explosionFrames(ramp: number, count: number, size = 1): Pic[] {
+function explosionFrames(ramp: number, count: number, size = 1): Pic[] {
   return Array.from({ length: count }, (_, at) => {
     const share = count > 1 ? at / (count - 1) : 0;
     const radius = (10 + 20 * share) * size;

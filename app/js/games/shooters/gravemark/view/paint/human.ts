@@ -4,11 +4,11 @@ import { C, R } from './palette.ts';
 import { Pic } from './pic.ts';
 
 export type View = 'F' | 'S' | 'B';
-export type Arms = 'walk' | 'aim' | 'fire' | 'pain';
+type Arms = 'walk' | 'aim' | 'fire' | 'pain';
 /** A ramp and its usual shade. */
-export type Cloth = readonly [ramp: number, shade: number];
+type Cloth = readonly [ramp: number, shade: number];
 
-export interface Pose {
+interface Pose {
   view: View;
   arms: Arms;
   /** How far each foot is off the ground, from 0 to 1, and how far ahead, from -1 to 1. */
@@ -156,7 +156,7 @@ function paintArm(joints: Joints, body: Body, which: 0 | 1): void {
 }
 
 /** One picture of a figure; its feet stand at the origin. */
-export function paintHuman(body: Body, pose: Pose): Pic {
+function paintHuman(body: Body, pose: Pose): Pic {
   const { size } = body;
   const wide = Math.ceil((body.chest * 2 + 44) * size);
   const high = Math.ceil((body.neck + 26) * size);
@@ -221,7 +221,7 @@ const steps = [
   { lift: [0.6, 0.3], stride: [-0.1, 0.1] },
 ] as const;
 
-export interface HumanFrames {
+interface HumanFrames {
   /** Letters of the frames of a fall, and of a violent one. */
   death: string;
   torn?: string;
@@ -282,7 +282,7 @@ function pool(pic: Pic, blobs: number, ramp: number): void {
 }
 
 /** What is left of somebody whom too much hit at once. */
-export function gibFrames(ramp: number, count: number, size = 1): Pic[] {
+function gibFrames(ramp: number, count: number, size = 1): Pic[] {
   const wide = Math.ceil(76 * size);
   const high = Math.ceil(56 * size);
   const random = rng(ramp * 13 + 7);

@@ -4,7 +4,7 @@ import { C } from './palette.ts';
 import { Pic, shift } from './pic.ts';
 
 /** The shade of a sphere at a normal; light falls from the upper left, in front. */
-export function shadeAt(nx: number, ny: number, nz: number, base: number, contrast: number): number {
+function shadeAt(nx: number, ny: number, nz: number, base: number, contrast: number): number {
   return base + contrast * (-0.42 * nx - 0.62 * ny + 0.66 * nz - 0.45);
 }
 
@@ -63,7 +63,7 @@ export function limb(
   }
 }
 
-export type Colouring = number | ((x: number, y: number) => number);
+type Colouring = number | ((x: number, y: number) => number);
 
 export function poly(pic: Pic, pts: readonly (readonly [number, number])[], colour: Colouring): void {
   const top = Math.floor(Math.min(...pts.map(([, y]) => y)));

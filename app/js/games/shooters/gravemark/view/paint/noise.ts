@@ -1,7 +1,7 @@
 import { mulberry32, type Random } from '#lib/random.ts';
 
 export const rng = (seed: number): Random => mulberry32(seed);
-export type Noise = (x: number, y: number) => number;
+type Noise = (x: number, y: number) => number;
 
 const smooth = (share: number) => share * share * (3 - 2 * share);
 
