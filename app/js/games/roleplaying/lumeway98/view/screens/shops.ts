@@ -36,9 +36,11 @@ export function openShop(ui: UI): void {
         ),
       deeds: ({ id }) => {
         const { credits = 0 } = WARES.find((ware) => ware.id === id)!;
+        const most = Math.min(5, Math.max(2, Math.floor(game.state.credits / credits)));
         return [
           { name: 'Купить', isDisabled: game.state.credits < credits, act: () => buy(1, credits, id) },
-          { name: 'Купить пять', isDisabled: game.state.credits < credits * 2, act: () => buy(5, credits, id) },
+          // Nobody pays for five and carries four away.
+          { name: `Купить ${most}`, isDisabled: game.state.credits < credits * 2, act: () => buy(most, credits, id) },
         ];
       },
     }),
