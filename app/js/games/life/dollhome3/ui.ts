@@ -24,7 +24,7 @@ import { Audio, quiet, type SoundSettings } from './view/audio.ts';
 import type { Renderer } from './view/renderer.ts';
 import type { Stage } from './view/stage.ts';
 
-export type Mode = 'boot' | 'menu' | 'live' | 'movein' | 'wardrobe';
+type Mode = 'boot' | 'menu' | 'live' | 'movein' | 'wardrobe';
 export type Pursuit = 'live' | 'buy' | 'build' | 'map';
 
 export interface Wishes extends SoundSettings, Opts {

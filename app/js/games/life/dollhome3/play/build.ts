@@ -203,7 +203,7 @@ function renderTool(ui: UI): void {
   ui.building.refresh();
 }
 
-export function buildInfo(ui: UI, name: string, price: number | undefined, desc: string): void {
+function buildInfo(ui: UI, name: string, price: number | undefined, desc: string): void {
   ui.building.bar?.panel
     .querySelector('.dhm3-info')
     ?.replaceChildren(
@@ -223,7 +223,7 @@ export const tileAt = (ui: UI, px: number, py: number): readonly [number, number
   const { x, y } = groundAt(ui, px, py);
   return [Math.floor(x), Math.floor(y)];
 };
-export const cornerAt = (ui: UI, px: number, py: number): readonly [number, number] => {
+const cornerAt = (ui: UI, px: number, py: number): readonly [number, number] => {
   const { x, y } = groundAt(ui, px, py);
   return [Math.round(x), Math.round(y)];
 };
@@ -252,7 +252,7 @@ export function wallAt(ui: UI, px: number, py: number): { wl: Wall; face: 'a' | 
 }
 
 /** The tile into which a face looks. */
-export const faceTile = (ui: UI, { o, x, y }: Wall, face: 'a' | 'b'): readonly [number, number] => {
+const faceTile = (ui: UI, { o, x, y }: Wall, face: 'a' | 'b'): readonly [number, number] => {
   const [one, other] = ui.game.world.edgeTiles(o, x, y);
   const [tx, ty] = face === 'a' ? one! : other!;
   return [tx, ty];
@@ -266,7 +266,7 @@ const refused = (reason: string) => ({ ok: false, reason, cost: 0 });
 // Walls.
 
 /** A wall there would run through the middle of something. */
-export function splitsObject(ui: UI, o: 'h' | 'v', x: number, y: number, lv: number): boolean {
+function splitsObject(ui: UI, o: 'h' | 'v', x: number, y: number, lv: number): boolean {
   const { world } = ui.game;
   const [one, other] = world.edgeTiles(o, x, y);
   if (!world.inb(one![0], one![1]) || !world.inb(other![0], other![1])) return false;
@@ -294,7 +294,7 @@ const isInLot = (lot: Lot, { o, x, y }: Edge): boolean =>
     ? x >= lot.x && x < lot.x + lot.w && y >= lot.y && y <= lot.y + lot.h
     : x >= lot.x && x <= lot.x + lot.w && y >= lot.y && y < lot.y + lot.h;
 
-export function edgePlan(ui: UI, from: readonly [number, number], to: readonly [number, number], tool: string): Plan {
+function edgePlan(ui: UI, from: readonly [number, number], to: readonly [number, number], tool: string): Plan {
   const { world, lots } = ui.game;
   const lot = lots[ui.building.work!.lot]!;
   const lv = ui.sight.storey;
@@ -341,7 +341,7 @@ function isLiftDoor(ui: UI, o: 'h' | 'v', x: number, y: number, lv: number): boo
 }
 
 /** What a wall with all that belongs to it gives back, or only its door or window. */
-export function wallRefund(ui: UI, wall: Wall, part: 'all' | 'opening' = 'all'): number {
+function wallRefund(ui: UI, wall: Wall, part: 'all' | 'opening' = 'all'): number {
   const opening = (wall.door ? (DOORS[wall.door]?.price ?? 0) : 0) + (wall.win ? (WINDOWS[wall.win]?.price ?? 0) : 0);
   if (part === 'opening' && (wall.door || wall.win)) return opening;
   const items = ui.game.world
@@ -376,7 +376,7 @@ function applyEdges(ui: UI, plan: Plan & { kind: 'edges' }, px: number, py: numb
 
 // Ground, floors and pools.
 
-export function floorRemoveBlock(ui: UI, x: number, y: number, lv: number): string | null {
+function floorRemoveBlock(ui: UI, x: number, y: number, lv: number): string | null {
   const { game } = ui;
   const { work } = ui.building;
   const { world } = game;
@@ -409,7 +409,7 @@ function isCarried(ui: UI, x: number, y: number, lv: number): boolean {
   return false;
 }
 
-export function tilePlan(
+function tilePlan(
   ui: UI,
   [x0, y0]: readonly [number, number],
   [x1, y1]: readonly [number, number],
@@ -492,7 +492,7 @@ function applyTiles(ui: UI, plan: Plan & { kind: 'tiles' }, px: number, py: numb
 }
 
 /** Ladders that no longer lead into water go, and are paid back. */
-export function validateLadders(ui: UI, px?: number, py?: number): void {
+function validateLadders(ui: UI, px?: number, py?: number): void {
   const { world } = ui.game;
   const { lot } = ui.building.work!;
   let sum = 0;
@@ -533,7 +533,7 @@ const objectPlan = (
   };
 };
 
-export function stairHover(ui: UI, px: number, py: number): Plan {
+function stairHover(ui: UI, px: number, py: number): Plan {
   const work = ui.building.work!;
   const { world } = ui.game;
   const at = groundAt(ui, px, py);
@@ -547,7 +547,7 @@ export function stairHover(ui: UI, px: number, py: number): Plan {
   return objectPlan(work.stair, x, y, r, ui.sight.storey, checked, funds(ui));
 }
 
-export function ladderHover(ui: UI, px: number, py: number): Plan {
+function ladderHover(ui: UI, px: number, py: number): Plan {
   const work = ui.building.work!;
   const { world } = ui.game;
   const k = ui.canvas.width / ui.frame.width;
@@ -574,7 +574,7 @@ function applyObject(ui: UI, plan: Plan & { kind: 'bplace' | 'place' }, px: numb
   ui.audio.ui('build');
 }
 
-export function buildObjAt(ui: UI, px: number, py: number): Ob | null {
+function buildObjAt(ui: UI, px: number, py: number): Ob | null {
   const { world } = ui.game;
   const { lot } = ui.building.work!;
   const isOurs = (ob: Ob | undefined): ob is Ob =>
@@ -588,7 +588,7 @@ export function buildObjAt(ui: UI, px: number, py: number): Ob | null {
   return (['occ', 'ground'] as const).map((layer) => world.objAt(x, y, layer, ui.sight.storey)).find(isOurs) ?? null;
 }
 
-export function demolishObj(ui: UI, ob: Ob, px?: number, py?: number): void {
+function demolishObj(ui: UI, ob: Ob, px?: number, py?: number): void {
   const { game } = ui;
   const { world } = game;
   for (const sim of game.dollhome.values())
@@ -605,7 +605,7 @@ export function demolishObj(ui: UI, ob: Ob, px?: number, py?: number): void {
   ui.audio.ui('demolish');
 }
 
-export function hammerClick(ui: UI, px: number, py: number): void {
+function hammerClick(ui: UI, px: number, py: number): void {
   const ob = buildObjAt(ui, px, py);
   if (ob) {
     demolishObj(ui, ob, px, py);
@@ -664,7 +664,7 @@ function openingHover(ui: UI, px: number, py: number, part: 'door' | 'win'): Pla
   return { ...base, ...paid(ui, price - given) };
 }
 
-export function applyOpening(ui: UI, plan: Plan & { kind: 'opening' }, px: number, py: number): void {
+function applyOpening(ui: UI, plan: Plan & { kind: 'opening' }, px: number, py: number): void {
   const work = ui.building.work!;
   Object.assign(plan.wl, plan.part === 'door' ? { door: work.door, win: null } : { door: null, win: work.win });
   ui.game.world.wallVersion++;
@@ -674,7 +674,7 @@ export function applyOpening(ui: UI, plan: Plan & { kind: 'opening' }, px: numbe
 }
 
 /** All faces that look into the same room. */
-export function roomFaces(ui: UI, wall: Wall, face: 'a' | 'b'): (readonly [Wall, 'a' | 'b'])[] {
+function roomFaces(ui: UI, wall: Wall, face: 'a' | 'b'): (readonly [Wall, 'a' | 'b'])[] {
   const { world } = ui.game;
   const [x, y] = faceTile(ui, wall, face);
   const room = world.roomAt(x, y, wall.lv);
@@ -699,7 +699,7 @@ function paintHover(ui: UI, px: number, py: number, isRoom: boolean): Plan | nul
   return { ...base, faces: [...faces], ...paid(ui, changed.length * price) };
 }
 
-export function applyPaint(ui: UI, plan: Plan & { kind: 'paint' }, px: number, py: number): void {
+function applyPaint(ui: UI, plan: Plan & { kind: 'paint' }, px: number, py: number): void {
   const { paper } = ui.building.work!;
   const changed = plan.faces.filter(([wall, side]) => wall[side] !== paper);
   if (changed.length === 0) return;
@@ -710,7 +710,7 @@ export function applyPaint(ui: UI, plan: Plan & { kind: 'paint' }, px: number, p
   ui.audio.ui('paint');
 }
 
-export function roofPlan(ui: UI, [x0, y0]: readonly [number, number], [x1, y1]: readonly [number, number]): Plan {
+function roofPlan(ui: UI, [x0, y0]: readonly [number, number], [x1, y1]: readonly [number, number]): Plan {
   const lot = ui.game.lots[ui.building.work!.lot]!;
   const [x, y, w, h] = [Math.min(x0, x1), Math.min(y0, y1), Math.abs(x1 - x0) + 1, Math.abs(y1 - y0) + 1];
   const base = { kind: 'roof', x, y, w, h, lv: ui.sight.storey } as const;
@@ -719,7 +719,7 @@ export function roofPlan(ui: UI, [x0, y0]: readonly [number, number], [x1, y1]: 
   return { ...base, ...paid(ui, w * h * BUILD_COSTS.roof) };
 }
 
-export function applyRoofPlan(ui: UI, plan: Plan & { kind: 'roof' }, px: number, py: number): void {
+function applyRoofPlan(ui: UI, plan: Plan & { kind: 'roof' }, px: number, py: number): void {
   const lot = ui.game.lots[ui.building.work!.lot]!;
   const { x, y, w, h, lv } = plan;
   const style = !lot.roofStyle || lot.roofStyle === 'none' ? 'gable' : lot.roofStyle;
@@ -853,7 +853,7 @@ const tileMark = (geo: Geo, [x, y]: readonly [number, number, ...unknown[]], lv:
   });
 };
 
-export function openingGeo(geo: Geo, { o, x, y, lv }: Wall, kind: 'door' | 'win', tint: typeof OK): void {
+function openingGeo(geo: Geo, { o, x, y, lv }: Wall, kind: 'door' | 'win', tint: typeof OK): void {
   const base = lv * WALL_H;
   const [low, high] = kind === 'door' ? [0.02, 2.2] : [0.95, 2.25];
   if (o === 'h') geo.block(x + 0.1, x + 0.9, y - 0.1, y + 0.1, base + low, base + high, tint, { e: 0.5 });

@@ -46,7 +46,7 @@ export function spend(ui: UI, amount: number, ...at: At): void {
   ui.building.refresh();
 }
 
-export const famInv = (hh: Household): Item[] => (hh.inv ??= []);
+const famInv = (hh: Household): Item[] => (hh.inv ??= []);
 
 /** What is bought today is taken back for its price; later, for two thirds. */
 export const sellValue = (ui: UI, ob: Ob): number => {
@@ -64,7 +64,7 @@ function priceNow({ game }: UI, type: string): number {
 const placeCost = (ui: UI, p: Placement): number =>
   p.move || p.fromInv || p.fromFam !== undefined ? 0 : priceNow(ui, p.type);
 
-export function placeCheck(
+function placeCheck(
   ui: UI,
   p: Placement,
   x: number,
@@ -92,7 +92,7 @@ export function placeCheck(
   return cost > (active?.funds ?? 0) ? { ok: false, reason: 'Не хватает денег' } : { ok: true, cost };
 }
 
-export function cantMove(ui: UI, ob: Ob): string | null {
+function cantMove(ui: UI, ob: Ob): string | null {
   const def = OBJECTS[ob.t]!;
   if (ob.lot !== ui.building.work?.lot) return 'Это не ваш участок';
   if (def.rabbit || def.tree) return 'Этот предмет нельзя сдвинуть';
@@ -130,7 +130,7 @@ function refuse(ui: UI, why: string): false {
   return false;
 }
 
-export function pickUpObject(ui: UI, ob: Ob): boolean {
+function pickUpObject(ui: UI, ob: Ob): boolean {
   const why = cantMove(ui, ob);
   if (why) return refuse(ui, why);
   const work = ui.building.work!;
@@ -185,7 +185,7 @@ export function turnHeld(ui: UI, step: number): void {
 }
 
 /** A family keeps what it does not need; most of it for decades. */
-export function famItem(ob: Ob): Item {
+function famItem(ob: Ob): Item {
   const st = structuredClone(ob.st);
   for (const key of ['on', 'cooking', 'play', 'woohoo', 'ride']) delete st[key];
   return {
@@ -233,7 +233,7 @@ function gone(ui: UI, ob: Ob): void {
   ui.building.refresh();
 }
 
-export function stashObject(ui: UI, ob: Ob, ...at: At): boolean {
+function stashObject(ui: UI, ob: Ob, ...at: At): boolean {
   const why = cantMove(ui, ob) ?? cantStash(ob);
   if (why) return refuse(ui, why);
   releaseObj(ui, ob);
@@ -245,7 +245,7 @@ export function stashObject(ui: UI, ob: Ob, ...at: At): boolean {
   return true;
 }
 
-export function sellObject(ui: UI, ob: Ob, ...at: At): boolean {
+function sellObject(ui: UI, ob: Ob, ...at: At): boolean {
   const why = cantMove(ui, ob) ?? cantSell(ob);
   if (why) return refuse(ui, why);
   releaseObj(ui, ob);
@@ -339,7 +339,7 @@ export function buyHover(ui: UI, px: number, py: number): void {
 }
 
 /** Puts down what is in hand; with Shift one keeps another of it. */
-export function putHere(ui: UI, px: number, py: number, again: boolean): void {
+function putHere(ui: UI, px: number, py: number, again: boolean): void {
   const work = ui.building.work!;
   const { placing, hover } = work;
   if (!placing || hover?.kind !== 'place') return;
@@ -543,7 +543,7 @@ export function showCatalogue(ui: UI): void {
   showInfo(ui);
 }
 
-export function renderBuyItems(ui: UI): void {
+function renderBuyItems(ui: UI): void {
   const { game } = ui;
   const { work, bar } = ui.building;
   if (work?.kind !== 'buy' || !bar) return;
@@ -596,7 +596,7 @@ export function renderBuyItems(ui: UI): void {
 
 const stars = (value: number): string => '★'.repeat(Math.max(1, Math.min(5, Math.round(value))));
 
-export function showInfo(ui: UI, type?: string): void {
+function showInfo(ui: UI, type?: string): void {
   const info = ui.building.bar?.panel.querySelector('.dhm3-info');
   const def = type && OBJECTS[type];
   if (!info || ui.building.work?.kind !== 'buy') return;

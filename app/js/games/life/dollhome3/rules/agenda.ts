@@ -99,7 +99,7 @@ export class Agenda {
     if (!sim.svc) this.decay(sim, dt);
     if (sim.carriedBy !== null) {
       const carrier = game.dollhome.get(sim.carriedBy);
-      if (carrier) Object.assign(sim, { x: carrier.x, y: carrier.y, lv: carrier.lv, lot: carrier.lot });
+      if (carrier) sim.goAlong(carrier);
       return;
     }
     const front = sim.queue[0];

@@ -42,7 +42,7 @@ export function birth(game: Game, mother: Sim): void {
     game.addSim(baby, hh);
     baby.ageDays = 0;
     baby.parents = [mother.id, ...(father ? [father.id] : [])];
-    Object.assign(baby, { x: mother.x, y: mother.y, lv: mother.lv, lot: mother.lot });
+    baby.goAlong(mother);
     if (mother.carry === null) takeInArms(mother, baby);
     for (const parent of [mother, father]) {
       if (!parent) continue;

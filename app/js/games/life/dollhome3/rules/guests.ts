@@ -4,7 +4,7 @@ import type { Game } from './game.ts';
 import type { Sim } from './sim.ts';
 import { currentShift } from './work.ts';
 
-// Who is asked in, comes by himself, and is sent home. Nobody else writes `visitor`.
+// Who is asked in, comes by himself, and is sent home.
 
 /** He is there, or should be. */
 const isAtWork = (game: Game, sim: Sim): boolean =>

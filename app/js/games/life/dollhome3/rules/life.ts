@@ -165,7 +165,7 @@ export function feel(game: Game, sim: Sim): void {
   }
 }
 
-export function roomScore(game: Game, sim: Sim): number {
+function roomScore(game: Game, sim: Sim): number {
   const { world } = game;
   const room = world.roomAt(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
   let score = world.envCache.get(room);
@@ -271,7 +271,7 @@ export function relDecay(game: Game): void {
   }
 }
 
-export function nightEvents(game: Game, hour: number): void {
+function nightEvents(game: Game, hour: number): void {
   const hh = game.active;
   if (!hh || hh.lot < 0) return;
   const { world, rng, t } = game;
@@ -519,7 +519,7 @@ export function plantsDaily(game: Game): void {
   game.dirtyObjs();
 }
 
-export function randomCollect(game: Game, where: 0 | 1): string {
+function randomCollect(game: Game, where: 0 | 1): string {
   const found = weighted(
     () => game.rng.next(),
     Object.entries(COLLECT),
@@ -528,7 +528,7 @@ export function randomCollect(game: Game, where: 0 | 1): string {
   return found?.[0] ?? 'button';
 }
 
-export function spawnCollectibles(game: Game): void {
+function spawnCollectibles(game: Game): void {
   const { world, rng } = game;
   for (const { x, y, lot } of game.spawns) {
     const at = world.li(x, y);

@@ -164,7 +164,7 @@ export class Sim {
     return !this.dead && !this.hidden && this.inside === null && this.riding === null;
   }
 
-  // How he holds himself.
+  // How he holds himself, and where.
 
   /** `high` is the seat; on the thing on which he is already, unless another is named. */
   sit(high: number, on = this.seatOf): void {
@@ -184,6 +184,11 @@ export class Sim {
   }
   getUp(): void {
     Object.assign(this, { seatOf: null, sitH: 0, lieH: 0, sleeping: false, swimming: false, zOff: 0 });
+  }
+
+  /** He is where somebody else is. */
+  goAlong({ x, y, lv, lot }: Sim): void {
+    Object.assign(this, { x, y, lv, lot });
   }
 
   /** Nothing keeps him from doing something. */

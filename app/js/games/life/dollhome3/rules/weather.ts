@@ -57,7 +57,7 @@ export function sheltered(game: Game, x: number, y: number, lv: number): boolean
   );
 }
 
-export function lightningStrike(game: Game): void {
+function lightningStrike(game: Game): void {
   const lot = game.active && game.lots[game.active.lot];
   if (!lot) return;
   const [x, y] = [lot.x + game.rng.int(0, lot.w - 1), lot.y + game.rng.int(0, lot.h - 1)];

@@ -274,7 +274,7 @@ const walls: Readonly<Record<string, Recipe>> = {
 };
 
 /** A town building's front: two windows in each cell. */
-export function facade(pen: Pen, _w: number, _h: number, wall: string, glass: string, frame: string): void {
+function facade(pen: Pen, _w: number, _h: number, wall: string, glass: string, frame: string): void {
   box(pen, wall, 0, 0, 64, 64);
   for (const at of [0, 1]) {
     box(pen, frame, 32 * at + 6, 10, 20, 34);

@@ -46,7 +46,7 @@ import { breakChance, breakItem, brokenKind, duty, urge as mopUrge, repairMins }
 import { actDone, needRate, socDone } from './wishes.ts';
 
 export const NEED_ORDER: readonly Need[] = ['hunger', 'bladder', 'energy', 'hygiene', 'social', 'fun'];
-export const NEED_HOURS: Readonly<Record<Need, number>> = {
+const NEED_HOURS: Readonly<Record<Need, number>> = {
   hunger: 15,
   bladder: 10,
   energy: 19,
@@ -88,7 +88,7 @@ const sleepyBelow = (world: World): number => (isLate(world) ? 99 : isNight(worl
 
 // Needs.
 
-export function drain(sim: Sim, dt: number, step?: Step): void {
+function drain(sim: Sim, dt: number, step?: Step): void {
   const { needs } = sim;
   if (!needs) return;
   for (const need of NEED_ORDER) {
@@ -437,7 +437,7 @@ function isUrgent(world: World, sim: Sim, act: Act): boolean {
 
 // Listening.
 
-export function canListen(sim: Sim): boolean {
+function canListen(sim: Sim): boolean {
   if (!sim.needs) return !sim.car && !sim.inside && sim.state !== 'drive';
   if (sim.inside || sim.car || isAsleep(sim)) return false;
   if (NEED_ORDER.some((need) => sim.needs![need] < LISTEN_FLOOR)) return false;

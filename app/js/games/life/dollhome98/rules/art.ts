@@ -100,7 +100,7 @@ export const paintingLine = ({ id }: Thing): string =>
 export const bookLine = ({ id, x }: Thing): string =>
   `${GENRES.find((one) => one.id === id)?.name.toLowerCase() ?? ''}${x?.r ? `, §${x.r} в неделю` : ''}`;
 
-export function sellPainting(world: World, sim: Sim, index: number): number {
+function sellPainting(world: World, sim: Sim, index: number): number {
   const painting = sim.bag?.[index];
   if (!painting) return 0;
   const price = value(world, sim, painting);
@@ -119,7 +119,7 @@ export function sellPainting(world: World, sim: Sim, index: number): number {
 
 // Writing.
 
-export const novelWhy = (sim: Sim, id: string): string | null => {
+const novelWhy = (sim: Sim, id: string): string | null => {
   const genre = GENRES.find((one) => one.id === id)!;
   if (!isAtLeast(sim, 'teen')) return 'Романы пишут с подросткового возраста';
   return level(sim, 'writing') < genre.level ? `Нужно сочинительство ${genre.level}` : null;
@@ -257,7 +257,7 @@ export function use(world: World, sim: Sim, index: number, how: string): Act | n
 
 const upgradeCost = (world: World, { cost }: Upgrade): number => Math.round(cost * (coupon(world, 'parts') ?? 1));
 
-export function upgradesFor(
+function upgradesFor(
   world: World,
   sim: Sim,
   _lot: Lot,

@@ -7,14 +7,14 @@ import { bump, hasPerk, stat } from './stats.ts';
 import { type Goal, has, type Lot, nowOf, owns, post, type Sim, type Thing, type World } from './types.ts';
 
 export const BAG_SIZE = 24;
-export const SEED_PACK = 5;
+const SEED_PACK = 5;
 export const COUPON_DAYS = 3;
 /** What the things for a serving cost, beside its price in a restaurant. */
 const GROCERIES = 0.55;
 const LAND_TILE = 9;
 const FLOOR_TILE = 34;
 const WALL_SEG = 22;
-export const ITEM_FIELDS = 8;
+const ITEM_FIELDS = 8;
 
 export const KIND_NAMES: Readonly<Record<string, { name: string; icon: string }>> = {
   fish: { name: 'Рыба', icon: 'fish' },
@@ -28,7 +28,7 @@ export const KIND_NAMES: Readonly<Record<string, { name: string; icon: string }>
   manuscript: { name: 'Рукопись', icon: 'pen' },
   book: { name: 'Книга', icon: 'book' },
 };
-export const ODDITIES: Readonly<Record<string, readonly [name: string, value: number]>> = {
+const ODDITIES: Readonly<Record<string, readonly [name: string, value: number]>> = {
   gadget: ['Штука, которая жужжит', 40],
   pants: ['Штаны почти ровные', 26],
   scrap: ['Ещё хорошая вещь из бака', 12],
@@ -123,8 +123,8 @@ export function value(_world: World, sim: Sim, { k, id, q, v }: Thing): number {
   const base = k === 'find' ? (FINDS[id]?.value ?? v) : v;
   return Math.round(base * (k === 'fish' || k === 'produce' ? 0.5 + 0.25 * q : 1) * factor);
 }
-export const sellable = (thing: Thing): boolean => ['fish', 'produce', 'seed', 'find', 'oddity'].includes(thing.k);
-export const shopRate = (world: World, sim: Sim): number =>
+const sellable = (thing: Thing): boolean => ['fish', 'produce', 'seed', 'find', 'oddity'].includes(thing.k);
+const shopRate = (world: World, sim: Sim): number =>
   (has(sim, 'schmoozer') ? 1.08 : 1) * (owns(sim, 'haggler') ? 1.15 : 1) * (coupon(world, 'shop') ?? 1);
 
 export function line(world: World, sim: Sim, thing: Thing, art = ''): string {
@@ -160,7 +160,7 @@ export function sellAll(world: World, sim: Sim): number {
   return total;
 }
 
-export const seedPrice = (id: string, world: World): number =>
+const seedPrice = (id: string, world: World): number =>
   Math.round((plantOf(id)?.value ?? 10) * 1.6 * (coupon(world, 'seeds') ?? 1));
 
 export interface Option {

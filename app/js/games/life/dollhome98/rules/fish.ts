@@ -29,17 +29,17 @@ const CATCH_PERK = 1.35;
 const BAIT_BITE = 1.3;
 const SCAN_LEVEL = 2;
 
-export interface Shore {
+interface Shore {
   x: number;
   z: number;
   fx: number;
   fz: number;
 }
 
-export const seaAt = ({ terrain }: World, x: number, z: number): boolean => paintAt(terrain, x, z) === PAINT.seabed;
+const seaAt = ({ terrain }: World, x: number, z: number): boolean => paintAt(terrain, x, z) === PAINT.seabed;
 
 /** Where to stand to fish at a place in the water. */
-export function shoreSpot(world: World, px: number, pz: number): Shore | null {
+function shoreSpot(world: World, px: number, pz: number): Shore | null {
   const [tx, tz] = [Math.floor(px), Math.floor(pz)];
   for (let r = 1; r <= 4; r++) {
     let best: (Shore & { away: number }) | null = null;
@@ -102,13 +102,13 @@ const baitOptions = (sim: Sim, option: Option): Option[] => {
 
 const isNight = ({ clock }: World): boolean => clock >= 1230 || clock < 330;
 
-export function waterOf(world: World, act: Act): Fish['water'] {
+function waterOf(world: World, act: Act): Fish['water'] {
   if (act.item >= 0) return 'pond';
   const { tx = 0, tz = 0 } = act.spot ?? {};
   return tz > 262 ? 'sea' : Math.abs(tx - 190) < 70 && world ? 'river' : 'pond';
 }
 const stateOf = (lot: Lot): FishState => (lot.fish ??= { tanks: {}, ponds: {} });
-export const stockOf = (lot: Lot | undefined, item: number): string[] => lot?.fish?.ponds[item] ?? [];
+const stockOf = (lot: Lot | undefined, item: number): string[] => lot?.fish?.ponds[item] ?? [];
 
 const livesHere = (world: World, act: Act): Fish[] => {
   const water = waterOf(world, act);
@@ -173,7 +173,7 @@ export function scan(world: World, sim: Sim, act: Act): void {
   }
   post(world, 'catch', residents(world, act), { sim: sim.id });
 }
-export function residents(world: World, act: Act): string {
+function residents(world: World, act: Act): string {
   const names = livesHere(world, act).map(
     ({ name, night, bait }) => `${name.toLowerCase()}${night ? ' (ночью)' : bait ? ' (на наживку)' : ''}`,
   );

@@ -27,7 +27,7 @@ const COOK_BUSY = 0.05;
 const SPOILED_PULL = 0.1;
 const COOK_WITH_FOOD = 0.25;
 const FIRE_BY_LEVEL = [0.07, 0.045, 0.03, 0.018, 0.01, 0.005, 0.002, 0];
-export const TOP_Q = 6;
+const TOP_Q = 6;
 const BEAT = 0.3;
 const COOL_AFTER = 120;
 /** Minutes until food on a table and in the cold goes bad. */
@@ -71,7 +71,7 @@ export function learnRecipes(world: World, sim: Sim): void {
   if (fresh.some(({ meat }) => !meat)) bump(sim, 'vegRecipe');
 }
 
-export const isSpoiled = (world: World, meal: Meal, isCold: boolean): boolean =>
+const isSpoiled = (world: World, meal: Meal, isCold: boolean): boolean =>
   nowOf(world) - meal.made > (isCold ? KEEPS_COLD : KEEPS);
 
 /** How much more or less somebody feels like cooking, or like yesterday's soup. */
@@ -86,7 +86,7 @@ export function factor(world: World, lot: Lot | null, ad: string): number {
   return isFresh || kitchen.meals.some(({ left }) => left > 0) ? COOK_WITH_FOOD : 1;
 }
 
-export function fireChance(sim: Sim): number {
+function fireChance(sim: Sim): number {
   if (hasPerk(sim, 'allRecipes')) return 0;
   const base = FIRE_BY_LEVEL[Math.min(level(sim, 'cooking'), FIRE_BY_LEVEL.length - 1)]!;
   return base * (has(sim, 'naturalCook') ? 0.25 : 1) * (has(sim, 'clumsy') ? 1.5 : 1) * (has(sim, 'unlucky') ? 1.5 : 1);

@@ -32,7 +32,7 @@ const DAY = 1440;
 
 const bedsOf = (lot: Lot | null): Item[] => lot?.house.items.filter((one) => KINDS[one.kind]!.base === 'garden') ?? [];
 export const plantAt = (lot: Lot | undefined | null, bed: number): Plant | undefined => lot?.garden?.get(bed);
-export const seedsOf = (sim: Sim): Thing[] =>
+const seedsOf = (sim: Sim): Thing[] =>
   sim.bag?.filter(({ k, id }) => (k === 'seed' || k === 'produce') && plantOf(id)) ?? [];
 export const why = (sim: Sim, plant: PlantKind): string | null =>
   !isAtLeast(sim, 'child')
@@ -334,7 +334,7 @@ export function stepSpots(world: World): void {
   }
 }
 
-export const nearSpot = (world: World, x: number, z: number): Spot | undefined =>
+const nearSpot = (world: World, x: number, z: number): Spot | undefined =>
   spots(world).find((spot) => spot.find && Math.hypot(spot.x - x, spot.z - z) < 1.1);
 export const shown = (world: World): Spot[] => spots(world).filter(({ find }) => find);
 

@@ -10,7 +10,7 @@ const HIDE_STEP = 0.25;
 export const ELEVATION = Math.PI / 6;
 
 /** For each turn of the camera the ground directions of the picture's two lower edges: their sum points to the viewer. */
-export const TURNS = [
+const TURNS = [
   [1, 0, 0, 1],
   [0, -1, 1, 0],
   [-1, 0, 0, -1],
@@ -193,7 +193,7 @@ export const stairColumns = ({ x, z, dir, width }: Stair) =>
   });
 
 /** Whether a wall stands between the viewer and a room. */
-export function hidesRoom(h: House, k: number, { x0, z0, x1, z1 }: Wall, rot: number): boolean {
+function hidesRoom(h: House, k: number, { x0, z0, x1, z1 }: Wall, rot: number): boolean {
   const [vx, vz] = toViewer(rot);
   const reach = METRICS.wall / Math.tan(ELEVATION);
   for (let away = HIDE_STEP / 2; away <= reach; away += HIDE_STEP)

@@ -121,7 +121,7 @@ export const titleAt = ({ titles, branches }: Career, step: number, branch: stri
 };
 export const title = (sim: Sim, job: JobState | null = sim.job): string =>
   job ? titleAt(def(job), job.level, job.branch, sim.sex === 'm' ? 0 : 1) : '';
-export const payAt = ({ pay }: Career, step: number): number => pay[Math.min(pay.length, step) - 1]!;
+const payAt = ({ pay }: Career, step: number): number => pay[Math.min(pay.length, step) - 1]!;
 export const pay = (job: JobState): number => payAt(def(job), job.level);
 export const hoursText = ({ start, end }: Career): string => `${start / 60}:00–${end / 60}:00`;
 
@@ -131,7 +131,7 @@ const isGrown = (sim: Sim): boolean => isAtLeast(sim, 'teen');
 /** Has this job already: its offers are left out. */
 export const canWork = (sim: Sim, { id }: Pick<Career, 'id'>): boolean => sim.job?.id === id || sim.side?.id === id;
 const overlaps = (one: Career, other: Career): boolean => one.start < other.end && other.start < one.end;
-export const slotFor = (sim: Sim, career: Career): 'job' | 'side' =>
+const slotFor = (sim: Sim, career: Career): 'job' | 'side' =>
   sim.job && !overlaps(def(sim.job), career) && sim.job.id !== career.id ? 'side' : 'job';
 
 export function whyNot(sim: Sim, career: Career): string | null {
@@ -196,7 +196,7 @@ export function computerMenu(world: World, sim: Sim, lot: Lot, item: Item): Opti
   ];
 }
 
-export const offersAt = (lot: Lot): Career[] =>
+const offersAt = (lot: Lot): Career[] =>
   [...Object.values(CAREERS), ...Object.values(PART_TIME)].filter((career) => career.lot === lot.id);
 
 export function lotMenu(world: World, sim: Sim, goal: Goal): Option[] {
@@ -276,16 +276,16 @@ export function hire(world: World, sim: Sim, id: string): boolean {
 
 // Shifts.
 
-export const onShift = (world: World, state: AnyState): boolean => {
+const onShift = (world: World, state: AnyState): boolean => {
   const { start, end } = hoursOf(state);
   return isWorkday(world.day) && state.day !== world.day && world.clock >= start - 45 && world.clock < end;
 };
 /** The shift that runs now: somebody is there. */
-export const stateAt = (world: World, sim: Sim): AnyState | null =>
+const stateAt = (world: World, sim: Sim): AnyState | null =>
   statesOf(sim).find((state) => state.at > 0 && sim.inside?.id === hoursOf(state).lot && state.day !== world.day) ??
   null;
 
-export function leadFor(world: World, sim: Sim, lot: Lot): number {
+function leadFor(world: World, sim: Sim, lot: Lot): number {
   const { home } = sim;
   if (!home) return 30;
   const away = Math.hypot(home.doorOut[0] - lot.doorOut[0], home.doorOut[1] - lot.doorOut[1]) * 1.3;
@@ -499,7 +499,7 @@ export function askRaise(world: World, sim: Sim, job: JobState | null = sim.job)
   return false;
 }
 
-export function demote(world: World, sim: Sim, job: JobState): void {
+function demote(world: World, sim: Sim, job: JobState): void {
   job.lows = 0;
   if (job.level <= 1) {
     fire(world, sim, job);

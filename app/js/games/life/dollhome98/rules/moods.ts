@@ -131,7 +131,7 @@ export function randomTraits(world: Pick<World, 'rs'>, age: Age): string[] {
   return list;
 }
 
-export const knownTraits = (sim: Sim, other: Sim): string[] =>
+const knownTraits = (sim: Sim, other: Sim): string[] =>
   sim === other || !other.free ? other.traits : (sim.knows[other.id] ?? []);
 
 export const traitName = (id: string, sim: Sim): string => {

@@ -39,7 +39,7 @@ export const fresh = (seed: number): Opps => ({
   cool: {},
 });
 
-export function targetFor(world: World, sim: Sim, role: string): Sim | null {
+function targetFor(world: World, sim: Sim, role: string): Sim | null {
   if (role === 'boss') return boss(world, sim);
   const pool = world.dollhome.filter((one) => one.free && !one.duty && isAtLeast(one, 'teen'));
   const list =

@@ -47,7 +47,7 @@ const RECOVER = 0.55;
 const COLLECT_EXTRA = 1.25;
 
 /** Role: the name on its bills, how it is told, and who does it. */
-export const ROLES: Readonly<Record<string, readonly [name: string, told: string, who: string]>> = {
+const ROLES: Readonly<Record<string, readonly [name: string, told: string, who: string]>> = {
   maid: ['Уборка', 'Уборка в пути. Свою тряпку считает родной', 'adult'],
   repair: ['Мастер', 'Мастер в пути. Гайка с ним', 'adult'],
   nanny: ['Няня', 'Няня в пути. Сказки с собой', 'teen'],
@@ -119,7 +119,7 @@ const members = (world: World): Sim[] => world.family.filter(({ needs }) => need
 
 // Who comes.
 
-export function staff(world: World, role: string, skip: readonly Sim[] = []): Sim | null {
+function staff(world: World, role: string, skip: readonly Sim[] = []): Sim | null {
   const wanted = ROLES[role]![2];
   const pool = world.dollhome.filter((one) => one.free && !one.duty && !one.visit && !skip.includes(one));
   const hasJob = (one: Sim) => one.work !== null || world.lots[one.day?.[1]?.[1] ?? -1]?.kind === 'work';
@@ -136,7 +136,7 @@ export function staff(world: World, role: string, skip: readonly Sim[] = []): Si
   return list[hashOf(role) % Math.max(1, list.length)] ?? null;
 }
 
-export function dispatch(
+function dispatch(
   world: World,
   role: string,
   tasks: DutyTask[],
@@ -164,7 +164,7 @@ export function dispatch(
   return sim;
 }
 
-export function toPatrol(world: World, sim: Sim, lot: Lot): void {
+function toPatrol(world: World, sim: Sim, lot: Lot): void {
   const [x, z] = lot.doorOut;
   const node = world.roads.nearest(x + (x < 192 ? PATROL : -PATROL), z);
   Object.assign(sim, {
@@ -190,7 +190,7 @@ function task(lot: Lot, kind: string, item: Item, mins: number, clip: string, a:
   return { kind, x: lot.x + x, z: lot.z + z, f: item.floor, tx: lot.x + item.x, tz: lot.z + item.z, mins, clip, a };
 }
 
-export function cleanTask(lot: Lot, { kind, item, puddle }: Chore): DutyTask {
+function cleanTask(lot: Lot, { kind, item, puddle }: Chore): DutyTask {
   if (puddle) {
     const [x, z] = mopSpot(lot, puddle);
     return {
@@ -211,7 +211,7 @@ export function cleanTask(lot: Lot, { kind, item, puddle }: Chore): DutyTask {
 
 // What it costs.
 
-export function charge(world: World, fee: number, label: string): boolean {
+function charge(world: World, fee: number, label: string): boolean {
   if (spend(world, fee)) {
     post(world, 'money', `${label}: оплата −§${money(fee)}`, { amount: -fee });
     return true;
@@ -311,7 +311,7 @@ export function sendBurglar(world: World): Sim | null {
   return target && dispatch(world, 'burglar', [task(lot, 'steal', target, STEAL_MINS, 'use', String(target.index))]);
 }
 
-export function steal(world: World, thief: Sim, index: number): void {
+function steal(world: World, thief: Sim, index: number): void {
   const lot = homeOf(world);
   const item = lot.house.items[index];
   if (!item || item.gone) return;
@@ -376,7 +376,7 @@ export function recover(world: World): void {
   tell(world, 'Полиция вернула хозяевам украденную вещь. Вора ищут.');
 }
 
-export function sendCollector(world: World): Sim | null {
+function sendCollector(world: World): Sim | null {
   const debt = Math.round(
     unpaid(world)
       .filter(({ red }) => red)
@@ -421,7 +421,7 @@ const smallOnes = (world: World, lot: Lot): Sim[] =>
 const carer = (world: World, lot: Lot): Sim | undefined =>
   members(world).find((one) => isAtLeast(one, 'teen') && one.lot === lot && !one.inside && !one.car);
 
-export function sendNanny(world: World): Sim | null {
+function sendNanny(world: World): Sim | null {
   const lot = homeOf(world);
   const [child] = smallOnes(world, lot);
   if (!child) return null;
@@ -450,7 +450,7 @@ export function watch(world: World, nanny: Sim, task: DutyTask): void {
   nanny.duty!.until = nowOf(world) + DUTY_LIMIT;
 }
 
-export function takeChild(world: World, worker: Sim, child: Sim): void {
+function takeChild(world: World, worker: Sim, child: Sim): void {
   if (!world.family.includes(child) || world.family.length < 2) return;
   child.townHome = worker.home;
   child.townDay = [[0, worker.home?.index ?? 0]];
@@ -588,7 +588,7 @@ function taskDone(world: World, sim: Sim, task: DutyTask): void {
   }
 }
 
-export function stepDuties(world: World, dt: number): void {
+function stepDuties(world: World, dt: number): void {
   for (const sim of world.dollhome) {
     const { duty } = sim;
     if (!duty) continue;

@@ -50,7 +50,7 @@ export function practice(world: World, sim: Sim, skill: string, base: number, mi
   return true;
 }
 
-export function levelUp(world: World, sim: Sim, skill: string, reached: number): void {
+function levelUp(world: World, sim: Sim, skill: string, reached: number): void {
   const { name } = SKILLS[skill]!;
   addMood(world, sim, reached >= TOP ? 'mastery' : 'skillUp');
   post(world, 'skill', `${sim.name}: «${name}», уровень ${reached}`, { sim: sim.id, skill, level: reached });

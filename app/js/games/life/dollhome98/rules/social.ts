@@ -54,7 +54,7 @@ const isSeen = (one: Sim, other: Sim): boolean =>
 const mayLoveAsAdults = (a: Sim, b: Sim): boolean => isAtLeast(a, 'adult') && isAtLeast(b, 'adult') && !Rel.isKin(a, b);
 const mayLoveAsTeens = (a: Sim, b: Sim): boolean => a.age === 'teen' && b.age === 'teen' && !Rel.isKin(a, b);
 
-export function contacts(world: World, sim: Sim, test: (one: Sim, rel: Record) => boolean): [Sim, Record][] {
+function contacts(world: World, sim: Sim, test: (one: Sim, rel: Record) => boolean): [Sim, Record][] {
   return Rel.listOf(world, sim)
     .map((rel): [Sim, Record] => [Rel.other(world, rel, sim), rel])
     .filter(([one, rel]) => one.free && (rel.f & Rel.MET) > 0 && test(one, rel))
@@ -236,7 +236,7 @@ const surnameFor = ({ surname, sex }: Sim, second: Sim): string =>
         ? surname.replace(/(ов|ев|ёв|ин|ын)а$/, '$1')
         : surname;
 
-export function statusNews(
+function statusNews(
   world: World,
   a: Sim,
   b: Sim,
@@ -278,7 +278,7 @@ export function jealousy(world: World, a: Sim, b: Sim): void {
     }
 }
 
-export function countVisit(world: World, a: Sim, b: Sim, { section }: Pick<Social, 'section'>): void {
+function countVisit(world: World, a: Sim, b: Sim, { section }: Pick<Social, 'section'>): void {
   for (const [one, other] of [
     [a, b],
     [b, a],
@@ -289,7 +289,7 @@ export function countVisit(world: World, a: Sim, b: Sim, { section }: Pick<Socia
 
 // Visits.
 
-export function goalOnLot(world: World, lot: Lot, dice: Dice): Goal {
+function goalOnLot(world: World, lot: Lot, dice: Dice): Goal {
   for (let tries = 0; tries < 16; tries++) {
     const x = 1 + Math.floor(roll(dice) * (lot.w - 2));
     const z = 1 + Math.floor(roll(dice) * (lot.d - 2));
@@ -319,7 +319,7 @@ export function follow(world: World, host: Sim, guest: Sim, kind: string): void 
   post(world, 'rel', `${guest.name}: ${text}`, { sim: host.id });
 }
 
-export function accepts(world: World, host: Sim, guest: Sim, at: number, always = false): boolean {
+function accepts(world: World, host: Sim, guest: Sim, at: number, always = false): boolean {
   if (always) return true;
   if (guest.visit || guest.duty) return false;
   if (guest.day && isAtLeast(guest, 'child') && !has(guest, 'partyAnimal')) {
@@ -423,7 +423,7 @@ export function stepVisits(world: World): void {
   }
 }
 /** Guests stand in the room behind the front door. */
-export function indoorSpot(world: World, lot: Lot): Goal {
+function indoorSpot(world: World, lot: Lot): Goal {
   const [x, z] = lot.doorOut;
   const inward = lot.front === 0 ? 2 : -2;
   const node = lot.nav.nearestFree(0, Math.floor(x - lot.x), Math.floor(z - lot.z) + inward);

@@ -227,7 +227,7 @@ function hangDoors(lot: Lot, doors: Door[]): void {
 }
 
 /** Between which heights each chunk lies, with the houses that stand on it. */
-export function refreshChunks(terrain: Terrain, houses: readonly HouseRecord[]): void {
+function refreshChunks(terrain: Terrain, houses: readonly HouseRecord[]): void {
   const { chunk, town, floorStep } = METRICS;
   const n = town / chunk;
   const { heights, side, chunks } = terrain;
@@ -309,8 +309,8 @@ export function goOn(world: World, sim: Sim): void {
   sim.after = after;
 }
 
-export const planOf = ({ day, rest }: Sim, date: number) => (!isWorkday(date) && rest) || day;
-export const dayIndexAt = rowAt;
+const planOf = ({ day, rest }: Sim, date: number) => (!isWorkday(date) && rest) || day;
+const dayIndexAt = rowAt;
 
 export function placeOf(world: World, lot: Lot, dice: Dice): Goal {
   if (lot.kind === 'park')

@@ -37,7 +37,7 @@ const BROKEN_MANY = 2;
 const URGE_NEAT = 0.35;
 const URGE_OTHER = 0.05;
 
-export const BREAKS: Readonly<Record<string, string>> = {
+const BREAKS: Readonly<Record<string, string>> = {
   tv: 'dead',
   stereo: 'dead',
   computer: 'dead',
@@ -50,7 +50,7 @@ export const BREAKS: Readonly<Record<string, string>> = {
   shower: 'leak',
   bath: 'leak',
 };
-export const BROKEN_TEXT: Readonly<Record<string, string>> = { dead: 'Молчит', clog: 'Засор', leak: 'Течёт' };
+const BROKEN_TEXT: Readonly<Record<string, string>> = { dead: 'Молчит', clog: 'Засор', leak: 'Течёт' };
 export const ELECTRIC = ['tv', 'stereo', 'computer', 'stove', 'fridge', 'dishwasher'];
 const DUTY: Readonly<Record<string, number>> = {
   wash_dishes: 3,

@@ -1,5 +1,5 @@
 /** Light comes from the viewer's left, whichever way he looks: so things can keep their pictures. */
-export const SUN = [-0.52, 0.72, 0.46] as const;
+const SUN = [-0.52, 0.72, 0.46] as const;
 
 export const bakeVertex = `
 layout(location=0) in vec3 aPos; layout(location=1) in vec3 aNormal; layout(location=2) in vec4 aColour; layout(location=3) in vec2 aUV;
