@@ -159,11 +159,12 @@ export interface Face extends Side {
   uv: readonly [Uv, Uv, Uv, Uv];
 }
 
-/** What is seen of a box: nothing that lies on the floor or in it. */
+/** What is seen of a box: no underside near the floor, and no edge of a carpet; a floor has one, where a lower one begins. */
 export function surfaceFaces(box: Box): Face[] {
   const [x0, y0, z0, , y1, , tag = 'wall'] = box;
+  const isCarpet = y1 <= 0.25 && y0 < 0 && y0 > -0.3;
   return facesOf(box)
-    .filter(({ normal }) => !(normal[1] < 0 && y0 < 0.6) && !(normal[1] === 0 && y1 <= 0.25 && y0 < 0))
+    .filter(({ normal }) => !(normal[1] < 0 && y0 < 0.6) && !(normal[1] === 0 && isCarpet))
     .map((side) => {
       const { normal, size } = side;
       const k = normal[1] > 0 ? 1 : normal[1] < 0 ? 0.5 : normal[0] ? 0.78 : 0.9;
