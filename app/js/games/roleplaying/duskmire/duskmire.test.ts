@@ -453,7 +453,10 @@ test('begun with a name, played, saved, fallen, continued, and gone without a tr
   expect(root.querySelector('.mire98-panel h3')!.textContent).toBe('<b>Яна</b>');
   press('KeyQ');
   expect(root.textContent).toContain('Заданий пока нет. Поговорите с жителями Харроумира.');
-  press('Escape');
+  press('Escape', 'F1');
+  expect(ui.state).toBe('help');
+  press('F1');
+  expect(ui.state).toBe('play');
   hero.gold = 321;
   press('F5');
   await soon(() => expect((run(0.1), root.textContent)).toContain('Игра сохранена'));

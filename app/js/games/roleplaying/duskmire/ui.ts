@@ -495,7 +495,12 @@ export class UI {
     if (this.panels.isOpen) return false;
     if (this.state !== 'play' || !game) {
       if (code === 'Escape') this.screenBack?.();
-      if (code === 'F1' && this.state === 'title') showHelp(this, () => showTitle(this));
+      if (code === 'F1') {
+        // The same key leads back.
+        if (this.state === 'help') this.screenBack?.();
+        else if (this.state === 'title') showHelp(this, () => showTitle(this));
+        else if (this.state === 'menu') showHelp(this, () => showGameMenu(this));
+      }
       if (code === 'ArrowDown' || code === 'ArrowRight') this.walkButtons(1);
       if (code === 'ArrowUp' || code === 'ArrowLeft') this.walkButtons(-1);
       return true;
