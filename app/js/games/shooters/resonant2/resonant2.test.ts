@@ -442,6 +442,12 @@ test('in its window one starts, saves, is told so, and comes back to the same pl
   ui.game!.player.pos.x += 1;
   const { x } = ui.game!.player.pos;
   expect([ui.saveTo('<b>1</b>'), ui.hud.notice?.text]).toEqual([true, ['Игра сохранена', 'Game saved']]);
+  ui.saveTo('1');
+  const { time } = ui.saves.newest!;
+  ui.menuAction('save');
+  press('Enter', 'Enter'); // One too many: an older record is asked about.
+  expect(ui.saves.newest?.time).toBe(time);
+  ui.panels.close();
   ui.menuAction('load');
   expect(ui.stage.element.querySelector('.resonant2-win-body b')).toBeNull();
   ui.menuAction('continue');

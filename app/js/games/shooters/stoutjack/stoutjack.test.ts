@@ -269,13 +269,19 @@ test('an evening of an earlier release goes on, and a new one leaves it in the l
   localStorage.clear();
 });
 
-test('one Enter too many does not begin the level again', () => {
-  const { game: ui, press, end } = openGame(UI, { width: 160, height: 120 });
+test('one Enter too many does not begin the level again, and whoever does so finds his scenes in the list', () => {
+  const { game: ui, press, run, end } = openGame(UI, { width: 160, height: 120 });
   press('Enter', 'Enter');
   const { game } = ui;
   game!.stats.time = 300;
   press('Escape', 'ArrowDown', 'Enter', 'Enter');
   expect([ui.game === game, ui.menu.menu?.id]).toEqual([true, 'pause']);
+  press('Escape');
+  game!.isSceneOver = true;
+  run(0.1);
+  ui.bookmark.step(600);
+  ui.restartLevel();
+  expect([ui.game!.scene, ui.evenings.load('spared1')?.mark?.scene]).toEqual([0, 1]);
   end();
   localStorage.clear();
 });
