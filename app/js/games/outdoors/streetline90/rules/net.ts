@@ -15,7 +15,6 @@ export interface Road {
   bridge?: boolean;
   /** Leads out of the city, and nobody drives there. */
   closed?: boolean;
-  cum?: Float32Array;
 }
 
 export interface Arm {

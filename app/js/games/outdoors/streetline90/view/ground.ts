@@ -228,7 +228,7 @@ export class Ground {
 
   patches(pen: Pen, road: Road): void {
     const { pts, w } = road;
-    const cum = (road.cum ??= cumLen(pts));
+    const cum = cumLen(pts);
     const length = cum.at(-1)!;
     const seed = Math.round(7 * pts[0]! + 13 * pts[1]!);
     pen.fillStyle = 'rgba(30,30,32,0.22)';
@@ -248,7 +248,7 @@ export class Ground {
   private markings(pen: Pen, road: Road): void {
     const { pts, kind, w, closed } = road;
     if (kind === 'lane' || closed) return;
-    const cum = (road.cum ??= cumLen(pts));
+    const cum = cumLen(pts);
     const length = cum.at(-1)!;
     if (length < 320) return;
     const line = [...pointAt(pts, cum, 150).slice(0, 2), ...pointAt(pts, cum, length - 150).slice(0, 2)];

@@ -91,7 +91,6 @@ export class MovingThings {
     this.world = world;
     for (const car of world.parked) {
       const key = this.key(Math.floor(car.x / CHUNK), Math.floor(car.z / CHUNK));
-      car.rgb = hexRgb(car.col);
       const list = this.parkedBy.get(key);
       if (list) list.push(car);
       else this.parkedBy.set(key, [car]);
@@ -115,7 +114,7 @@ export class MovingThings {
       }
     }
     seen.sort((one, other) => one[0] - other[0]);
-    const drawn = seen.slice(0, most).map(([away, { id, x, y, z, yaw, rgb }]): CarState => {
+    const drawn = seen.slice(0, most).map(([away, { id, x, y, z, yaw, col }]): CarState => {
       const { livery, col2 } = BY_ID[id]!;
       return {
         id,
@@ -123,7 +122,7 @@ export class MovingThings {
         y: y + 0.04,
         z,
         yaw,
-        paint1: rgb!,
+        paint1: hexRgb(col),
         ...(col2 && { paint2: hexRgb(col2) }),
         ...(livery && { livery }),
         far: away > 45,

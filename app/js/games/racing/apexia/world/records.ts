@@ -286,7 +286,6 @@ export interface Parked {
   yaw: number;
   col: string;
   lot: string;
-  rgb?: [number, number, number];
   dmg?: object;
 }
 export interface Landmark {

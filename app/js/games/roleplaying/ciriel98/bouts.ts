@@ -1,12 +1,12 @@
-import { Battle, type Encounter } from '../rules/battle.ts';
-import type { Field } from '../rules/field.ts';
-import { Flight } from '../rules/flight.ts';
-import { ensure, gain, rest } from '../rules/party.ts';
-import type { State } from '../rules/state.ts';
-import { HEROES } from '../tables/heroes.ts';
-import { type BattleResult, BattleView } from './battle/battle-view.ts';
-import { type FlightResult, FlightView } from './flight/flight-view.ts';
-import type { VN } from './vn.ts';
+import { Battle, type Encounter } from './rules/battle.ts';
+import type { Field } from './rules/field.ts';
+import { Flight } from './rules/flight.ts';
+import { ensure, gain, rest } from './rules/party.ts';
+import type { State } from './rules/state.ts';
+import { HEROES } from './tables/heroes.ts';
+import { type BattleResult, BattleView } from './view/battle/battle-view.ts';
+import { type FlightResult, FlightView } from './view/flight/flight-view.ts';
+import type { VN } from './view/vn.ts';
 
 interface Host {
   readonly vn: VN;
