@@ -459,8 +459,9 @@ export class Greenmere {
   toast(text: string): void {
     this.showFor(this.element.toast, text, 3.2);
   }
+  /** While one sits in the grass, the postcards lie there: who sees them needs no hint. */
   hint(text: TextPair, seconds: number): void {
-    this.showFor(this.element.hint, this.say(text), seconds);
+    if (this.state !== 'paused') this.showFor(this.element.hint, this.say(text), seconds);
   }
   private showFor(element: HTMLElement, text: string, seconds: number): void {
     element.textContent = text;

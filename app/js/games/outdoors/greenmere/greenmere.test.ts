@@ -182,6 +182,9 @@ test('F1 tells the keys: in flight it leads back there, in the pause it stays', 
     ['paused', false],
     ['flying', false],
   ]);
+  press('Escape');
+  game.hint(['Совет', 'Совет'], 1); // One that was due while he already sat there.
+  expect(root.querySelector('.gnm-hint')!.classList.contains('is-shown')).toBe(false);
   end();
 });
 
