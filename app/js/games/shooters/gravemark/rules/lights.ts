@@ -5,6 +5,9 @@ const GLOW_STEP = 8;
 const LONG_DARK = 35;
 const SHORT_DARK = 15;
 const FLASH = 5;
+/** Whole rooms must not flash more than three times a second: quick steps are small, and large ones are rare. */
+const WAVER = 8;
+const LEAST_BRIGHT = 12;
 
 /** A lamp that is not in order wavers between its own light and the darkest next to it. */
 export function lightOf(game: Game, { index, effect, light, neighbors }: Sector): LightThinker | undefined {
@@ -25,14 +28,14 @@ export function lightThink(game: Game, lamp: LightThinker): void {
   }
   if (--lamp.count > 0) return;
   if (lamp.fx === 'flicker') {
-    const amount = (game.rng.P() & 3) * 16;
+    const amount = (game.rng.P() & 3) * WAVER;
     sector.light = sector.light - amount < min ? min : max - amount;
     lamp.count = 4;
     return;
   }
   const goesOut = sector.light === max;
   sector.light = goesOut ? min : max;
-  if (lamp.fx === 'random') lamp.count = (game.rng.P() & (goesOut ? 7 : 63)) + 1;
+  if (lamp.fx === 'random') lamp.count = goesOut ? (game.rng.P() & 7) + 1 : (game.rng.P() & 63) + LEAST_BRIGHT;
   else if (goesOut) lamp.count = lamp.fx === 'blink' ? SHORT_DARK : LONG_DARK;
   else lamp.count = FLASH;
 }

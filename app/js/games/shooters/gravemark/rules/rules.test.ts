@@ -291,7 +291,7 @@ test('a lamp that flickers knows four lights', () => {
     lightThink(game, thinker);
     seen.add(game.L.sectors[0]!.light);
   }
-  expect([...seen].sort()).toEqual([112, 128, 144, 160]);
+  expect([...seen].sort()).toEqual([136, 144, 152, 160]);
 });
 
 test('saved in a fight, with a lift on its way, the next ten seconds are the same', () => {

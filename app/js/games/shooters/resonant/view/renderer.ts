@@ -66,7 +66,8 @@ export class View {
     const aspect = r.canvas.width / Math.max(1, r.canvas.height);
     this.sees = frustum(camera, aspect);
     r.begin({ clear: level.fog }, camera);
-    const blink = world.flicker > 0 && Math.sin(world.time * 53) + Math.sin(world.time * 31.7) > 0.2 ? 0.25 : 1;
+    // Softly, and less than three times a second: quicker flashes can harm who looks at them.
+    const blink = world.flicker > 0 ? 0.62 + 0.38 * Math.cos(world.time * 15) : 1;
     const common = {
       camera: cameraMatrix(camera, aspect),
       eye,
