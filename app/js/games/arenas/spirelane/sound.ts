@@ -131,7 +131,6 @@ const sounds = {
   skin_reveal: 'tada',
 } as const satisfies Record<string, Recipe>;
 export type SoundName = keyof typeof sounds;
-export const soundNames = Object.keys(sounds);
 
 /** A theatre that takes itself for an opera and has a dance band. */
 const music = {
@@ -207,7 +206,6 @@ const music = {
     ],
   },
 } as const satisfies Record<string, Tune>;
-export type MusicTitle = keyof typeof music;
 
 export const createAudio = (volumes: { effects: number; music: number }) =>
   createSoundCard({ sounds, music, volumes: { all: 0.9, ...volumes }, apart: 0.05 });

@@ -374,7 +374,6 @@ const studio: Env = {
   rim: [0.5, 0.32, 0.12],
 };
 export const envOf = (stage: Stage | null): Env => (stage ? { ...stage.env, fog: stage.fog } : studio);
-export const STUDIO = studio;
 
 /** A skeleton between two steps, so that nothing judders on a quicker display. */
 export function betweenJoints(a: Joints | undefined, b: Joints, share: number): Joints {

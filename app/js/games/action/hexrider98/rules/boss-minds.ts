@@ -591,9 +591,6 @@ const kaldor = play({
   },
 });
 
-/** Where the heart of the wall beats, and caught swords fly. */
-export const HEART = [0, 6.8, 10] as const;
-
 /**
  * The town's wall stands on its two towers. Nothing hurts it but a sword in its heart; when two have struck, it kneels,
  * and everybody may.

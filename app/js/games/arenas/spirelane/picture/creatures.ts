@@ -426,4 +426,3 @@ export const shot = (look: string): HTMLCanvasElement =>
   flying.get(look, () =>
     picture(44, 44, 1.4, (k) => (shots[look] ?? shots.spark!)(k), { originX: 22, originY: 22, outline: [20, 12, 16] }),
   );
-export const shotNames = Object.keys(shots);

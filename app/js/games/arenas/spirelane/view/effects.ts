@@ -284,7 +284,6 @@ const lengths: Readonly<Record<string, number>> = {
 };
 /** These lie on the ground, under all feet. */
 export const underfoot = new Set(['warn', 'portal', 'stomp', 'ring', 'scent', 'go', 'recall']);
-export const effectNames = Object.keys(painters);
 
 export const newEffect = (kind: string, x: number, y: number, options: FxOptions): Effect => ({
   kind,

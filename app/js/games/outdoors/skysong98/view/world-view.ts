@@ -226,6 +226,3 @@ export class WorldView {
     pen.fillRect(0, 0, picture.width, picture.height);
   }
 }
-
-/** Whether a foe has anything left to fill; the first one only talks. */
-export const hasHoles = (id: string) => foes[id]!.lines.some(isHole);

@@ -46,7 +46,6 @@ export interface Situation {
   towerThreat: boolean;
 }
 
-export const brainOf = (hero: Unit): Brain => hero.brain as Brain;
 export const mindOf = (game: Game, team: number): TeamMind => game.minds[team] as TeamMind;
 
 /** An order that changes nothing is not given again. */
