@@ -288,7 +288,13 @@ function actorButtons(ctx: Ctx, block: Block, object: SceneObject): void {
     () => void props.push({ name: 'prop', type: 'int', value: '0' }),
     'A value that the object keeps',
   );
-  for (const [at, property] of [...props].entries()) propertyRow(column, property, () => void props.splice(at, 1));
+  for (const property of props) {
+    propertyRow(column, property, async () => {
+      if (!(await okee(column.ctx, `Delete ${property.name}`)) || !props.includes(property)) return;
+      props.splice(props.indexOf(property), 1);
+      column.ctx.changed();
+    });
+  }
 }
 
 function propertyRow(column: Column, property: Property, erase: () => void): void {

@@ -1,10 +1,12 @@
 import { clamp } from '#lib/numbers.ts';
 import { type Box, column, type PanelKit, placed, split } from '../buttons/kit.ts';
 import type { ColorBand, Texture } from '../data/types.ts';
+import type { Ctx } from '../hooks.ts';
 import { rgb, rgbf } from '../raster/colour.ts';
 import type { Raster } from '../raster/raster.ts';
 import { colorband, newColorBand } from '../textures/colour-band.ts';
 import type { Block } from '../ui/block.ts';
+import { okee } from '../ui/messages.ts';
 
 function addKey(band: ColorBand): void {
   const last = band.keys.at(-1)!;
@@ -13,10 +15,12 @@ function addKey(band: ColorBand): void {
   band.cur = Math.max(0, band.keys.length - 2);
 }
 
-function removeKey(band: ColorBand): void {
-  if (band.keys.length < 2) return;
+async function removeKey(ctx: Ctx, band: ColorBand): Promise<void> {
+  const key = band.keys[band.cur];
+  if (band.keys.length < 2 || !(await okee(ctx, 'Remove this color')) || band.keys[band.cur] !== key) return;
   band.keys.splice(band.cur, 1);
   band.cur = Math.min(band.cur, band.keys.length - 1);
+  ctx.changed();
 }
 
 /** Keys stay in the order of their places; the one being edited keeps its buttons. */
@@ -28,7 +32,7 @@ function moveKey(band: ColorBand, pos: number): void {
 }
 
 /** The colour band of a texture, with the buttons of the key that is being edited. */
-export function bandPanel(block: Block, kit: PanelKit, r: Raster, texture: Texture, x: number): void {
+export function bandPanel(ctx: Ctx, block: Block, kit: PanelKit, r: Raster, texture: Texture, x: number): void {
   const next = column(x, 168);
   const [use, add, remove] = split(next(), 3);
   const toggle = kit.tog(use!, 'Colorband', texture, 'useColorband', 'Colors in place of light and dark');
@@ -38,7 +42,7 @@ export function bandPanel(block: Block, kit: PanelKit, r: Raster, texture: Textu
   const band = texture.colorband;
   if (!texture.useColorband || !band) return;
   kit.but(add!, 'Add', () => addKey(band), 'One more color');
-  kit.but(remove!, 'Del', () => removeKey(band), 'Remove this color');
+  kit.but(remove!, 'Del', () => removeKey(ctx, band), 'Remove this color');
   const [cur, pos] = split(next(), 2);
   kit.num(cur!, 'Cur: ', band, 'cur', 0, band.keys.length - 1, 1, 0, 'The color that is changed').quiet = true;
   const key = band.keys[band.cur] ?? band.keys[0]!;

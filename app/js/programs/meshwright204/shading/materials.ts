@@ -4,6 +4,7 @@ import { copyRecord } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import { copyChannel } from '../object/duplicate.ts';
+import { okee } from '../ui/messages.ts';
 import { obMaterial } from '../view3d/solid.ts';
 
 type Slots = (Material | null)[];
@@ -84,6 +85,10 @@ function usersOf({ G }: Ctx, object: SceneObject): { mat: number }[] {
   });
 }
 
+/** For buttons: nothing brings a slot back. */
+export async function removeSlot(ctx: Ctx, object: SceneObject): Promise<void> {
+  if (slotsOf(object)?.length && (await okee(ctx, 'Remove this material slot'))) delMatIndex(ctx, object);
+}
 /** Removes the active slot; its faces take the first one. */
 export function delMatIndex(ctx: Ctx, object: SceneObject): void {
   const slots = slotsOf(object);

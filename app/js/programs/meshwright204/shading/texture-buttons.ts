@@ -69,7 +69,7 @@ export function texturePanel(ctx: Ctx, area: Area, block: Block, r: Raster): voi
   if (texture.type === 'image') imageButtons(ctx, block, kit, texture);
   else if (texture.type !== 'none') patternButtons(kit, texture, next);
   toneButtons(kit, texture);
-  bandPanel(block, kit, r, texture, 648);
+  bandPanel(ctx, block, kit, r, texture, 648);
 }
 
 function patternButtons(kit: PanelKit, texture: Texture, next: () => Box): void {
