@@ -30,8 +30,6 @@ export const places = {
   terminus: { name: 'Конечная', about: 'Её нет в расписании. Поезда туда приходят вовремя.' },
 } as const satisfies Readonly<Record<string, Place>>;
 
-export type PlaceId = keyof typeof places;
-
 /** Who makes trouble along the line, and what they are to each other. */
 export const families = {
   dashkin: { name: 'Дашкины', about: 'Одна семья, все двоюродные. Бегают и уносят то, у чего есть ручка.' },

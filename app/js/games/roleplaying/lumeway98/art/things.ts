@@ -181,8 +181,6 @@ function bag(put: Put, colour: string, strap: string): void {
   for (const x of [4, 10]) put(x, 11, 2, 11, strap);
 }
 
-export const thingIds = Object.keys(things);
-
 export function thingPicture(id: string): Picture {
   const picture = new Picture(18, 24);
   things[id]?.((x, y, w, h, colour) => void picture.rect(x + 1, y + 1, w, h, hex(colour)));

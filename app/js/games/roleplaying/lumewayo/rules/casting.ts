@@ -10,8 +10,6 @@ import { applyService, nearestMed } from './services.ts';
 import { los } from './sight.ts';
 import type { World } from './world.ts';
 
-export const abilityOf = (id: string): Ability | undefined => ABILITIES[id];
-
 export function applyCombat(world: World, command: Command, hero: Hero): void {
   switch (command.t) {
     case 'target':

@@ -221,21 +221,6 @@ export function cellsBehind(
   return found;
 }
 
-export function beamCells(battle: Battle, attacker: BattleStack, defender: BattleStack): [number, number][] {
-  const goal = cells(defender);
-  const farFrom = ([c, r]: readonly [number, number]) => Math.min(...goal.map(([x, y]) => Hex.dist(c, r, x, y)));
-  const found: [number, number][] = [];
-  let here: [number, number] = [attacker.c, attacker.r];
-  for (let step = 0; step < BT.cols + BT.rows; step++) {
-    const next = Hex.near(...here).reduce((best, one) => (farFrom(one) < farFrom(best) ? one : best));
-    if (farFrom(next) === 0) break;
-    found.push(next);
-    here = next;
-  }
-  const { line } = unitOf(attacker);
-  return line ? [...found, ...cellsBehind(battle, attacker, defender, line.cells)] : found;
-}
-
 /** Where somebody ends who is pulled nearer; nothing when there is no nearer place. */
 export function dragTo(battle: Battle, puller: BattleStack, target: BattleStack, n: number): [number, number] | null {
   const taken = occupancy(battle, target);

@@ -64,12 +64,6 @@ export function setBlock(text: string, label: string, body: string): string {
   }
   return lines.join('\n');
 }
-export function dropBlock(text: string, label: string): string {
-  const lines = text.split('\n');
-  const found = bounds(lines, label);
-  if (found) lines.splice(found[0], found[1] - found[0]);
-  return lines.join('\n');
-}
 
 // ── Events ──
 

@@ -307,8 +307,6 @@ export const upgradeTotal = (town: Town, army: Army, tier: number): Resources =>
     if (UNITS[stack.unit]!.tier === tier) earn(sum, upgradeCost(town, stack)?.cost ?? {});
   return sum;
 };
-export const upgradeAll = (game: GameState, town: Town, army: Army): GameEvent[] =>
-  army.flatMap((stack, slot) => (stack && upgradeCost(town, stack) ? upgrade(game, town, army, slot).ev : []));
 
 // ── Heroes for hire ──
 
@@ -553,8 +551,6 @@ const rate = (game: GameState, player: number) => {
 };
 const costAt = (markup: number, from: ResourceId, to: ResourceId, amount: number): number =>
   Math.max(1, Math.ceil((TOWN.value[to] * amount * markup) / TOWN.value[from]));
-export const tradeCost = (game: GameState, player: number, from: ResourceId, to: ResourceId, amount: number): number =>
-  costAt(rate(game, player), from, to, amount);
 export function quote(
   game: GameState,
   player: number,

@@ -195,10 +195,3 @@ export const artIcons: Readonly<Record<string, Icon>> = {
   sunboots: ['boot', gold, 'sun', light],
   mothercloak: ['cloak', blood, 'heart', '#ffffff'],
 };
-
-export const machineIcons: Readonly<Record<string, Icon>> = {
-  catapult: ['wheel', wood],
-  tent: ['tent', '#f4f0e4', 'cross', blood],
-  ballista: ['bow', wood],
-  cart: ['bag', wood, 'arrow', steel],
-};
