@@ -291,6 +291,28 @@ test.each(['web', undefined] as const)('two windows of one game write over nothi
   }
 });
 
+test('a page that is hidden keeps its game at once, without a frame, and asks when it comes back behind', async () => {
+  const first = begin('web');
+  for (const { slot } of first.saves.list) first.saves.remove(slot);
+  const isHidden = vi.spyOn(document, 'hidden', 'get');
+  const turn = (hidden: boolean) => {
+    isHidden.mockReturnValue(hidden);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  first.game.minute = 3;
+  first.bookmark.step(40);
+  turn(true);
+  expect(first.saves.load('auto')).toBe(3);
+  first.saves.auto(70, 'played on elsewhere', undefined, 4200);
+  dispatchEvent(new Event('focus')); // It comes before the page is seen again.
+  expect(first.panels.question).not.toHaveBeenCalled();
+  first.panels.question.mockResolvedValueOnce(true);
+  turn(false);
+  await vi.waitFor(() => expect(first.game.opened).toBe(70));
+  first.game.isFighting = true;
+  first.stage.destroy();
+});
+
 test('whoever goes on from an older record and leaves in the first minute has saved: a closing page gets no answer', async () => {
   const first = begin();
   await ('ready' in first.saves && first.saves.ready);

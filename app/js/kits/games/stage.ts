@@ -3,6 +3,7 @@ import { Lifetime } from '#lib/lifetime.ts';
 import { Listeners } from '#lib/listeners.ts';
 import { make } from '#lib/make.ts';
 import { i18n, showInLanguage } from '#shell/texts.ts';
+import { isPageAttended } from './attended.ts';
 import { Words } from './words.ts';
 
 /** Who shows the game: a window of the desktop, or nobody on a page of the game's own. */
@@ -75,7 +76,7 @@ export class Stage {
   constructor(root: HTMLElement, options: StageOptions = {}, host?: Host) {
     const { className = '', words = new Words(), longestFrame = 0.1, hasView = true, ...picture } = options;
     this.root = root;
-    this.host = host ?? { isActive: () => !document.hidden };
+    this.host = host ?? { isActive: isPageAttended };
     this.words = words;
     this.picture = picture;
     this.longestFrame = longestFrame;
@@ -97,6 +98,8 @@ export class Stage {
       if (isLost && (!host || target !== document.body)) this.focus();
     };
     document.addEventListener('keydown', takeLostKeys, { signal: this.life.signal });
+    // A hidden page draws no frames that could tell.
+    document.addEventListener('visibilitychange', () => this.tellRest(), { signal: this.life.signal });
     // At the root: what the game does with the key comes first.
     root.addEventListener('keydown', (event) => this.intoMenu(event), { signal: this.life.signal });
     showInLanguage(this.life, () => words.speak(i18n.currentLang));
@@ -169,6 +172,13 @@ export class Stage {
     this.rested.add(act, life);
   }
 
+  private tellRest(): void {
+    const { isActive } = this;
+    if (isActive === this.wasActive) return;
+    this.wasActive = isActive;
+    this.rested.tell();
+  }
+
   /** Calls `show` now and after each change of the language. */
   inLanguage(show: () => void): void {
     showInLanguage(this.life, show);
@@ -178,11 +188,8 @@ export class Stage {
   frames(draw: Draw): void {
     this.drawn = draw;
     this.life.frames((seconds, now) => {
+      this.tellRest();
       const { isActive } = this;
-      if (isActive !== this.wasActive) {
-        this.wasActive = isActive;
-        this.rested.tell();
-      }
       if (!isActive && !this.isStale) return;
       this.isStale = false;
       draw(isActive ? Math.min(seconds, this.longestFrame) : 0, now);

@@ -2,6 +2,7 @@ import { make } from '#lib/make.ts';
 import { addTexts, inLanguage, showInLanguage, type TextPair, t } from '#shell/texts.ts';
 import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { type WindowOptions, type WindowRecord, winManager } from '#shell/windows.ts';
+import { isPageAttended } from '../attended.ts';
 
 addTexts({
   'gameWindow.failedTitle': ['Не удалось запустить игру', 'The game could not be started'],
@@ -11,18 +12,8 @@ addTexts({
   ],
 });
 
-/** The whole machine lies behind another program of the real one: its keys no longer come here. */
-let isMachineLeft = false;
-window.addEventListener('blur', () => {
-  // Frames take the keys from each other without anybody having left: ours, and those beside us on a page that shows us.
-  isMachineLeft = window === window.top && !document.hasFocus();
-});
-window.addEventListener('focus', () => {
-  isMachineLeft = false;
-});
-
 /** Whether this window is the one that the user has before them. */
-export const isAttended = (id: string): boolean => winManager.isTopWindow(id) && !document.hidden && !isMachineLeft;
+export const isAttended = (id: string): boolean => winManager.isTopWindow(id) && isPageAttended();
 
 /** How large a pixel of the machine is on the page, by the resolution that the user has set. */
 const screenScale = () => Number.parseFloat(document.documentElement.style.getPropertyValue('--screen-scale')) || 1;
