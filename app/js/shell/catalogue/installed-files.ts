@@ -66,5 +66,5 @@ export function installedFiles(entry: CatalogueEntry, program: FileNode): Childr
 /** What somebody has put into a program's folder, or written there: an installation dates all its files alike. */
 export function foreignFiles(installed: readonly string[], folder: Children): string[] {
   const date = installed.map((name) => folder[name]?.date).find(Boolean);
-  return Object.keys(folder).filter((name) => folder[name]?.date !== date);
+  return Object.keys(folder).filter((name) => !installed.includes(name) || folder[name]?.date !== date);
 }

@@ -40,6 +40,9 @@ test('the files that the installation names are in its folder, and leave togethe
   expect(vfs.list([...games, 'Oak']).map(({ key }) => key)).toEqual(['OAK.EXE', 'OAK.DAT', 'SOUND.DAT', 'README.TXT']);
   const oak = gameManager.getGame('oak')!;
   expect(gameManager.foreignFiles(oak)).toEqual([]);
+  vfs.createFile([...games, 'Oak'], 'at once.txt', 'mine'); // Dated like the installation.
+  expect(gameManager.foreignFiles(oak)).toEqual(['at once.txt']);
+  vfs.deleteItem([...games, 'Oak'], 'at once.txt', false);
   gameManager.uninstallGame('oak');
   expect([vfs.exists(games, 'Oak'), vfs.getRecycleBinItems()]).toEqual([false, []]);
 
