@@ -9,4 +9,4 @@ addEventListener('focus', () => {
 });
 
 /** Whether somebody has this page before them. */
-export const isPageAttended = (): boolean => !document.hidden && !isLeft;
+export const isPageAttended = (): boolean => !document.hidden && !(isLeft && !document.hasFocus());

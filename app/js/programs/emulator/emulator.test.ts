@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ensureFolder, paths, vfs } from '#shell/files.ts';
+import '#shell/texts-common.ts';
 import { winManager } from '#shell/windows.ts';
 import { TankYard } from './cartridges/tankyard/tankyard.ts';
 import { AppEmulator } from './emulator.ts';
+import { findSnapshot, rememberSnapshots, type Snapshot, timeNow } from './save-states.ts';
 
 let app: AppEmulator;
 const toast = () => document.querySelector('.emu-toast')?.textContent;
@@ -124,6 +126,45 @@ test('an older state is loaded, or written to a file, and the game that was on i
   expect(shelf().filter((row) => row?.startsWith('Отложено'))).toHaveLength(1);
   app.loadState(7);
   expect(tank().score).toBe(5000);
+});
+
+test('two windows: the forgotten one takes nothing away, and whoever comes back to it chooses; both games stay', () => {
+  const elsewhere = (score: number) => {
+    const { romId, file, sys, state } = app.saveState(1) as Snapshot;
+    rememberSnapshots({ romId, file, sys, slot: 0, savedAt: timeNow(), state: { ...state, mode: 'play', score } });
+  };
+  const kept = (slot: number) => findSnapshot('tankyard', slot)?.state.score;
+  const play = (seconds: number) => {
+    for (let frame = 0; frame < seconds * 60; frame++) app.stepFrame();
+    dispatchEvent(new Event('blur'));
+  };
+  const answer = (words: string) => {
+    dispatchEvent(new Event('focus'));
+    [...document.querySelectorAll('button')].find(({ textContent }) => textContent === words)!.click();
+  };
+  vi.spyOn(tank(), 'step').mockReturnValue();
+  vi.spyOn(tank(), 'render').mockReturnValue();
+  elsewhere(3000);
+  play(1); // The title screen of a forgotten window.
+  expect(kept(0)).toBe(3000);
+  dispatchEvent(new Event('focus'));
+  expect([tank().score, app.paused]).toEqual([3000, true]);
+  app.pressPadButton('left', true);
+  tank().score = 3100;
+  play(1);
+  expect(kept(0)).toBe(3100);
+  elsewhere(9000);
+  play(10);
+  expect(kept(0)).toBe(9000);
+  answer('Нет');
+  expect([kept(0), kept(7), tank().score]).toEqual([3100, 9000, 3100]);
+  elsewhere(9500);
+  tank().score = 4000;
+  play(121); // He has never looked up.
+  expect([kept(0), kept(7), kept(8)]).toEqual([4000, 9500, 9000]);
+  elsewhere(9900);
+  answer('Да');
+  expect([kept(0), tank().score, app.paused]).toEqual([9900, 9900, true]);
 });
 
 test('slot 3 of GAME.BIN goes to GAME_S3.STA, whose JSON line alone brings the game back', () => {

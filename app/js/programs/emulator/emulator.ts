@@ -1,3 +1,4 @@
+import { isAttended } from '#kits/games/desktop/game-window.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { ownValue } from '#lib/records.ts';
 import './texts.ts';
@@ -66,7 +67,10 @@ export class AppEmulator {
   /** Frames since the game could last be had from a slot. */
   private unsaved = 0;
   /** Of `frameCounter`, when the moment was kept last. */
-  private keptAt = -1;
+  private keptAt = 0;
+  /** What this window has last read or written in the console's own slot. */
+  private met: string | undefined;
+  private isAsking = false;
 
   constructor() {
     keepTicks(this, 'emulator', ['crtEnabled', 'muted', 'lastRom']);
@@ -97,7 +101,12 @@ export class AppEmulator {
     if (window.emuAudio) window.emuAudio.muted = this.muted;
     record.life.onEnd(() => this.close());
     this.listenToKeys(record);
-    window.addEventListener('pagehide', () => this.keepNews(), { signal: record.life.signal });
+    const { signal } = record.life;
+    for (const type of ['pagehide', 'blur']) window.addEventListener(type, () => this.keepNews(), { signal });
+    window.addEventListener('focus', () => this.comeBack(), { signal });
+    document.addEventListener('visibilitychange', () => (document.hidden ? this.keepNews() : this.comeBack()), {
+      signal,
+    });
     record.life.every(60_000, () => this.keepNews());
     const pace = new Steps(60, { longest: 4 / 60, isWhole: true });
     let last: number | undefined;
@@ -127,13 +136,66 @@ export class AppEmulator {
     return { romId, file, sys, slot: ownSlot, savedAt: timeNow(), state: this.activeCore.serializeState() };
   }
 
-  /** Nobody loses a running game by another cartridge, a closed window or a power cut. */
-  private keepMoment(): void {
-    const { moment } = this;
-    if (!moment) return;
+  /**
+   * Nobody loses a running game by another cartridge, a closed window or a power cut. What another window of the machine
+   * has played on stays there, unless this one `goesOn`, too: then that one waits aside.
+   */
+  private keepMoment(goesOn = this.frameCounter - this.keptAt >= worthKeeping): void {
+    const { moment, keptElsewhere } = this;
+    const isTitle = this.activeCore?.mode === 'title';
+    if (!moment || this.isWaiting || (keptElsewhere && (isTitle || !goesOn))) return;
+    if (keptElsewhere) {
+      setAside(keptElsewhere);
+      this.refreshInspector();
+      this.showToast(t('emulator.apart'));
+    }
     this.keptAt = this.frameCounter;
-    if (this.activeCore?.mode === 'title') forgetSnapshot(moment.romId, ownSlot);
-    else if (!this.isWaiting) rememberSnapshots(moment);
+    if (isTitle) forgetSnapshot(moment.romId, ownSlot);
+    else rememberSnapshots(moment);
+    this.met = this.own?.text;
+  }
+
+  private get own(): { snapshot: Snapshot; text: string } | undefined {
+    const snapshot = this.activeRom && findSnapshot(this.activeRom.id, ownSlot);
+    return snapshot ? { snapshot, text: JSON.stringify(snapshot) } : undefined;
+  }
+
+  /** The game as another window has left it since. */
+  private get keptElsewhere(): Snapshot | undefined {
+    const { own } = this;
+    return own && own.text !== this.met ? own.snapshot : undefined;
+  }
+
+  /** Another window of the machine may have played on while this one was covered. */
+  private comeBack(): void {
+    const { activeRom, activeCore, keptElsewhere } = this;
+    if (document.hidden || this.isAsking || !activeRom || !keptElsewhere) return;
+    const takeUp = () => {
+      if (this.frameCounter - this.keptAt >= worthKeeping) this.spareMoment();
+      this.takeUp(activeRom.id);
+      this.refreshUI();
+    };
+    if (this.isWaiting || activeCore?.mode === 'title') {
+      takeUp();
+      return;
+    }
+    this.isAsking = true;
+    let isWanted = false;
+    const question = winManager.openDialog({
+      title: t('emulator.title'),
+      icon: 'question',
+      message: t('emulator.elsewhere'),
+      parent: this.winId,
+      buttons: yesOrNo(() => {
+        isWanted = true;
+      }),
+    });
+    question.life.onEnd(() => {
+      this.isAsking = false;
+      if (!this.winId || this.activeRom !== activeRom) return;
+      if (isWanted) takeUp();
+      else this.keepMoment(true);
+    });
   }
 
   /** Before an older state takes the place of the game that is on. */
@@ -146,6 +208,8 @@ export class AppEmulator {
   /** Puts the game back to where it was left, and holds it there. */
   private takeUp(romId: string): void {
     const state = findSnapshot(romId, ownSlot)?.state;
+    this.met = this.own?.text;
+    this.keptAt = this.frameCounter;
     this.isWaiting = state !== undefined && this.activeCore?.accepts(state) === true;
     this.paused = this.isWaiting;
     if (!this.isWaiting) return;
@@ -189,7 +253,7 @@ export class AppEmulator {
 
   /** While another window is worked in, the game waits. */
   private isInFront(): boolean {
-    return this.winId !== null && winManager.isTopWindow(this.winId) && !document.hidden;
+    return this.winId !== null && isAttended(this.winId);
   }
 
   private listenToKeys({ life, element }: WindowRecord): void {

@@ -51,6 +51,14 @@ addTexts({
     'Игра ждёт там, где вы её оставили. Нажмите любую кнопку',
     'Your game waits where you left it. Press any button',
   ],
+  'emulator.elsewhere': [
+    'Эту игру продолжали в другом окне. Взять её оттуда?',
+    'This game was played on in another window. Take it up from there?',
+  ],
+  'emulator.apart': [
+    'Эту игру продолжали и в другом окне. Та отложена: она в слотах',
+    'This game was played on in another window, too. That one is set aside in the slots',
+  ],
   'emulator.askReset': [
     'Начать игру заново? Та, что идёт сейчас, останется только в слотах, если вы её сохранили.',
     'Start the game anew? The one you are playing stays only in the slots, if you have saved it.',
