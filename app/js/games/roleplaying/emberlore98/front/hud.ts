@@ -35,6 +35,7 @@ export class Hud {
   private readonly panels = make('nav', 'ember-top');
   private readonly mini = Object.assign(make('canvas', 'ember-mini'), { width: 150, height: 150 });
   private readonly goal = make('p', 'ember-goal');
+  private readonly corner = make('div', 'ember-corner', this.mini, this.goal);
   private readonly log = make('div', 'ember-log');
   private readonly quick = make('div', 'ember-quick');
   private lines: { text: string; kind: string }[] = [];
@@ -45,8 +46,20 @@ export class Hud {
   constructor(ui: UI) {
     this.ui = ui;
     this.mini.addEventListener('click', () => ui.book.open('map'));
-    const corner = make('div', 'ember-corner', this.mini, this.goal);
-    this.element.append(this.party, this.panels, corner, this.log, this.quick);
+    this.element.append(this.party, this.panels, this.corner, this.log, this.quick);
+  }
+
+  /** What is said in the picture stays below this line, and beside what stands there, or nobody could read it. */
+  get ceiling(): number {
+    return this.panels.offsetTop + this.panels.offsetHeight;
+  }
+  sidesAt(top: number, bottom: number): readonly [left: number, right: number] {
+    const { corner, party } = this;
+    const isBeside = (one: HTMLElement) => bottom > one.offsetTop && top < one.offsetTop + one.offsetHeight;
+    return [
+      isBeside(party) ? party.offsetLeft + party.offsetWidth : 0,
+      isBeside(corner) ? corner.offsetLeft : this.element.offsetWidth,
+    ];
   }
 
   private panelButton(id: string): HTMLElement {
