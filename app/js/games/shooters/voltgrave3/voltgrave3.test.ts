@@ -158,6 +158,16 @@ test('a rocket is shown between two steps, and put back', () => {
   ]);
 });
 
+test('Escape leads out of the name as well', () => {
+  const { game, root, click, end } = openGame(UI, { width: 320, height: 240 });
+  click('Боец');
+  const field = root.querySelector<HTMLInputElement>('input[name=name]')!;
+  field.focus();
+  field.dispatchEvent(new KeyboardEvent('keydown', { code: 'Escape', bubbles: true }));
+  expect(game.menu.cur).toBe('main');
+  end();
+});
+
 test('a match is played, recorded, left and replayed to the same end', async () => {
   const { game, root, run, press, click, end } = openGame(UI, { width: 320, height: 240 });
   await game.demos.ready;

@@ -141,7 +141,9 @@ export class Backdrop {
       this.shots.set(map, this.snap([(w - wide) / 2, (h - high) / 2, wide, high], ...shotSize));
       const kept = Object.fromEntries([...this.shots].map(([one, shot]) => [this.shotKey(one), shot]));
       writeStored(shotsKey, kept); // Without room they are made anew next time.
-      if (['sp', 'skirmish', 'arenas'].includes(this.menu.cur)) this.menu.redraw();
+      // Only the picture: a new page would take the button away from under a finger.
+      for (const place of this.menu.el.querySelectorAll<HTMLElement>(`[data-shot="${map}"]`))
+        place.style.backgroundImage = `url('${this.shots.get(map)}')`;
     }
     this.arena ??= map;
     const shown = this.ui.builds.get(this.arena)!;

@@ -69,6 +69,9 @@ export class Menu {
     ui.stage.lightOne(this.el);
     this.el.addEventListener('click', (event) => this.clicked(event));
     this.el.addEventListener('change', ({ target }) => target instanceof HTMLInputElement && this.typed(target));
+    this.el.addEventListener('keydown', ({ target, code }) => {
+      if (target instanceof HTMLInputElement) this.leaveField(target, code);
+    });
     this.el.addEventListener('pointerdown', (event) => event.stopPropagation());
   }
   private over: Element | null = null;
@@ -216,6 +219,14 @@ export class Menu {
 
   private typed({ name, value }: HTMLInputElement): void {
     if (name === 'name') this.ui.change({ name: value.trim().slice(0, 20) });
+  }
+
+  /** Games hear no keys from a field: it says itself when its name is done. */
+  private leaveField(field: HTMLInputElement, code: string): void {
+    if (!['Escape', 'Enter', 'NumpadEnter', 'ArrowDown'].includes(code)) return;
+    field.blur();
+    if (code === 'Escape') this.press(code);
+    else this.focus();
   }
 
   private readonly deeds: Readonly<Record<string, (value: string) => void>> = {

@@ -112,6 +112,7 @@ export class Picture {
       showStatus,
       time,
       game,
+      around: game.world.pointContents(this.look.pos),
       map: ui.cfg!.map,
       words: stage.words,
       showScores,

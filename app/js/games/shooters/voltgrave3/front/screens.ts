@@ -50,7 +50,7 @@ export class Screens {
 
   private shot(map: MapId, inside = ''): string {
     const shot = this.menu.backdrop.shots.get(map) ?? planOf(map);
-    return `<span class="vlt-shot" style="background-image:url('${escape(shot)}')">${inside}</span>`;
+    return `<span class="vlt-shot" data-shot="${map}" style="background-image:url('${escape(shot)}')">${inside}</span>`;
   }
 
   private face(bot: BotKey): string {
@@ -94,7 +94,7 @@ export class Screens {
       const { model, name, crosshair } = this.ui.o;
       const faces = botKeys.map(
         (bot) =>
-          `<button type="button" class="vlt-pick${bot === model ? ' sel' : ''}" data-model="${bot}" aria-label="${escape(BOTS[bot].name)}">${this.face(bot)}</button>`,
+          `<button type="button" class="vlt-pick${bot === model ? ' sel' : ''}" data-model="${bot}"${bot === model ? ' data-first' : ''} aria-label="${escape(BOTS[bot].name)}">${this.face(bot)}</button>`,
       );
       const crosses = Array.from(
         { length: crosshairs + 1 },

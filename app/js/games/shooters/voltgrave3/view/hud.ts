@@ -1,6 +1,7 @@
 import type { Words } from '#kits/games/words.ts';
 import { clamp } from '#lib/numbers.ts';
 import { arenaOf, type MapId } from '../arenas/arenas.ts';
+import { LAVA, SLIME } from '../rules/core.ts';
 import type { Game } from '../rules/game.ts';
 import type { Award, Player } from '../rules/records.ts';
 import { rankOf, standings } from '../rules/score.ts';
@@ -29,6 +30,8 @@ export interface HudState {
   showStatus: boolean;
   time: number;
   game: Game;
+  /** What the eye is in, as `pointContents` tells. */
+  around: number;
   map: MapId;
   words: Words;
   showScores: boolean;
@@ -220,6 +223,7 @@ export class HUD {
     const { w, h, s } = this.layout;
     this.clear();
     const { me, game } = st;
+    this.drawLiquid(st.around);
     this.drawFlash(w, h);
     if (me && st.showStatus) this.drawStatus(st, me);
     if (me?.alive && !st.isWatching && game.state === 'play') this.drawAim(st, me);
@@ -243,6 +247,14 @@ export class HUD {
   hint(text: string): void {
     const { w, h, s } = this.layout;
     this.text(this.ctx, text, w / 2, h - 24 * s, 12 * s, '#ffe0a0', 'center');
+  }
+
+  private drawLiquid(around: number): void {
+    if (!(around & (LAVA | SLIME))) return;
+    const { ctx } = this;
+    const { w, h } = this.layout;
+    ctx.fillStyle = around & LAVA ? 'rgb(235 70 0 / 0.6)' : 'rgb(50 150 10 / 0.55)';
+    ctx.fillRect(0, 0, w, h);
   }
 
   private drawFlash(w: number, h: number): void {
