@@ -280,6 +280,19 @@ test('gas alone leads back to the race, wherever the nose points', () => {
   }
 });
 
+test('whoever stands at a wall is still as far behind as before', () => {
+  const race = new Race({ ...career[0]!, rivals: ['sonya'], traffic: 0 }, 'volna', mulberry32(3));
+  const [player, rival] = race.entrants;
+  Object.assign(race, { clock: 20 });
+  Object.assign(player!, { way: 400 });
+  Object.assign(rival!, { way: 500 });
+  const gaps = [40, 0].map((speed) => {
+    Object.assign(player!.car, { vz: speed });
+    return race.near!.gap;
+  });
+  expect(gaps).toEqual([-4, -4]);
+});
+
 test.each([
   ['steers round everything', { drifted: 10, bumps: 0, walls: 2, car: { bottle: 0.1 } }, 'Space'],
   ['strokes the walls', { drifted: 300, bumps: 1, walls: 9, car: { bottle: 0.1 } }, ': 9'],

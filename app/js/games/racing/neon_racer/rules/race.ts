@@ -119,6 +119,18 @@ export class Race {
     return this.order.indexOf(this.player) + 1;
   }
 
+  /**
+   * Whoever is next ahead, or, for the first, at his back, and how many seconds lie between, below 0 behind him. At the
+   * pace of the one in front: whoever stands at a wall has lost no minute by that.
+   */
+  get near(): { name: string; gap: number } | undefined {
+    const { order, player, position, clock } = this;
+    const other = order[position === 1 ? 1 : position - 2];
+    if (!other) return undefined;
+    const pace = Math.max(12, Math.max(other.way, player.way) / clock);
+    return { name: other.name, gap: (player.way - other.way) / pace };
+  }
+
   step(seconds: number): void {
     this.events = [];
     const before = this.clock;

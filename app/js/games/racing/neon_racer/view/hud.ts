@@ -34,7 +34,7 @@ export function drawHud(
   pen.save();
   pen.scale(unit, unit);
   const [w, h] = [width / unit, height / unit];
-  const { car, lap } = race.player;
+  const { car, lap, finished } = race.player;
   const { neon } = race.track.district;
   const main = css(neon[0]!);
   const text = (words: string, x: number, y: number, size: number, colour: string, align: CanvasTextAlign = 'left') => {
@@ -56,13 +56,11 @@ export function drawHud(
   text(String(race.position), 22, 64, 62, '#fff');
   text(`/ ${race.entrants.length}`, 62, 64, 24, '#c8d0e0');
   text(`КРУГ ${Math.min(lap + 1, race.plan.laps)} / ${race.plan.laps}`, 24, 88, 17, main);
-  text(timeText(race.clock), w - 22, 44, 27, '#fff', 'right');
-  // Whoever is next ahead, or, for the first, at his back.
-  const isFirst = race.position === 1;
-  const near = race.order[isFirst ? 1 : race.position - 2];
-  if (near && race.clock > 3) {
-    const gap = Math.abs(near.way - race.player.way) / Math.max(12, car.speed);
-    const told = `${near.name}  ${isFirst ? '+' : '−'}${gap.toFixed(1).replace('.', ',')}`;
+  text(timeText(finished ?? race.clock), w - 22, 44, 27, '#fff', 'right');
+  const { near } = race;
+  if (near && race.clock > 3 && finished === undefined) {
+    const isFirst = near.gap > 0;
+    const told = `${near.name}  ${isFirst ? '+' : '−'}${Math.abs(near.gap).toFixed(1).replace('.', ',')}`;
     text(told, w - 22, 68, 16, isFirst ? '#b8c2d4' : '#ffb0c8', 'right');
   }
 
