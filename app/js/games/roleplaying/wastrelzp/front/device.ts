@@ -60,6 +60,8 @@ export function pioList<Kind extends Row>(
       state.sel = at;
       show();
     });
+    // A click already uses it: whoever only wants to read about it points at it.
+    one.addEventListener('pointermove', () => document.activeElement === one || one.focus({ preventScroll: true }));
     one.addEventListener('click', () => {
       state.sel = at;
       handlers.enter?.(row);
@@ -221,7 +223,7 @@ const pio_map: Page = (ui, content, state, draw) => {
     state,
     rows,
     ({ place }) =>
-      `${head(place.name)}<canvas width="520" height="400"></canvas>${dim(canFastTravel(game) ?? 'Enter — идти туда. Дорога займёт время.')}`,
+      `${head(place.name)}${dim(canFastTravel(game) ?? 'Enter — идти туда. Дорога займёт время.')}<canvas width="520" height="400"></canvas>`,
     {
       enter: ({ place }) => {
         if (!fastTravel(game, place.id)) return;

@@ -53,6 +53,8 @@ export function paintMap(canvas: HTMLCanvasElement, game: Game, markers: readonl
   const middle = chosen ? [(chosen.x + px) / 2, (chosen.z + pz) / 2] : [px, pz];
   const reach = Math.max(700, chosen ? Math.hypot(chosen.x - px, chosen.z - pz) * 1.5 : 0);
   const k = width / reach;
+  // The page shows the map smaller than it is painted, and letters and dots are to stay as large.
+  const unit = width / (canvas.clientWidth || width);
   const at = (x: number, z: number): [number, number] => [
     width / 2 + (x - middle[0]!) * k,
     height / 2 + (z - middle[1]!) * k,
@@ -61,20 +63,20 @@ export function paintMap(canvas: HTMLCanvasElement, game: Game, markers: readonl
   pen.fillRect(0, 0, width, height);
   pen.imageSmoothingEnabled = true;
   pen.drawImage(land, ...at(-2048, -2048), 4096 * k, 4096 * k);
-  pen.font = '12px "Courier New", monospace';
+  pen.font = `${12 * unit}px "Courier New", monospace`;
   pen.textAlign = 'center';
   const dot = (x: number, z: number, r: number, colour: string, name?: string) => {
     const [sx, sy] = at(x, z);
     pen.fillStyle = colour;
     pen.strokeStyle = '#140c04';
     pen.beginPath();
-    pen.arc(sx, sy, r, 0, 7);
+    pen.arc(sx, sy, r * unit, 0, 7);
     pen.fill();
     pen.stroke();
     if (!name) return;
-    pen.lineWidth = 3;
-    pen.strokeText(name, sx, sy - 9);
-    pen.fillText(name, sx, sy - 9);
+    pen.lineWidth = 3 * unit;
+    pen.strokeText(name, sx, sy - 12 * unit);
+    pen.fillText(name, sx, sy - 12 * unit);
     pen.lineWidth = 1;
   };
   for (const { x, z, found, id, name } of game.locations)
@@ -91,6 +93,7 @@ export function paintMap(canvas: HTMLCanvasElement, game: Game, markers: readonl
   pen.save();
   pen.translate(sx, sy);
   pen.rotate(game.player.yaw);
+  pen.scale(unit, unit);
   pen.fillStyle = '#fff';
   pen.beginPath();
   for (const [x, y] of [
