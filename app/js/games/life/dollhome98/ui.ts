@@ -268,7 +268,7 @@ export class UI {
     const top = sh - PANEL_H;
     this.effects.paint(pen);
     zones.push(...this.live.paint(pen, sw, sh));
-    if (!this.isCovered) zones.push(...this.lesson.paint(pen, 8, 56));
+    if (!this.isCovered && !this.live.wishes.dreamList) zones.push(...this.lesson.paint(pen, 8, 56));
     if (this.speed === 0 && !this.menus.isOpen) drawPause(pen, sw, sh);
     if (page) zones.push(...this[page].paint(pen, sw, sh));
     // Above the wishes, and above what one sees of a shift: both want to be clicked meanwhile.

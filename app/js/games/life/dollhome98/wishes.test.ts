@@ -314,6 +314,12 @@ test('whoever is married does not wish to be kissed for the first time', () => {
   ).toEqual(['soc_dateOk_1']);
 });
 
+test('only a pair may part, not a father and his son', () => {
+  const [father, mother, son] = world.family as [Sim, Sim, Sim];
+  const part = (sim: Sim) => flat(menu(world, father, { type: 'sim', sim })).find(({ ad }) => ad === 'break_up');
+  expect([part(mother)?.closed, part(son)]).toEqual([null, undefined]);
+});
+
 test('one wish of every kind that is offered comes true by what a player can choose', () => {
   const kinds = new Map<string, Wish>();
   for (const wish of Object.values(WISHES).sort((a, b) => a.goal.n - b.goal.n)) {

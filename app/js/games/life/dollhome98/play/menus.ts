@@ -137,17 +137,7 @@ export class Menus {
   }
 
   savePanel(): void {
-    const { records } = this.ui;
-    const save = (slot: Slot, text: string) => void records.saveGame(slot, text || records.name);
-    const rows = Array.from({ length: records.slots }, (_, slot) => {
-      const known = records.list.find((one) => one.slot === slot);
-      return {
-        label: `${slot + 1}. ${known?.name || 'Пусто'}`,
-        stays: true,
-        act: () => this.panels.ask('Название', known?.name || records.name, (text) => save(slot, text)),
-      };
-    });
-    this.panels.open({ title: 'Сохранить', actions: [...rows, back] });
+    this.ui.records.choosePlace();
   }
 
   loadPanel(): void {

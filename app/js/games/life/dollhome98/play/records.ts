@@ -106,7 +106,6 @@ export class TownSaves extends LargeSaves<SaveFile> {
 
 /** What somebody has saved, and where he comes back to. */
 export class Records {
-  readonly slots = SLOTS;
   readonly bookmark: Bookmark<SaveFile>;
   private readonly saves = new TownSaves();
   private readonly ui: UI;
@@ -160,11 +159,14 @@ export class Records {
   async quickSave(): Promise<void> {
     if (await this.bookmark.quickSave()) this.tellKept(this.name);
   }
-  async saveGame(slot: Slot, name: string): Promise<void> {
-    const place = this.here();
-    if (!place) return;
-    if (await this.saves.save(slot, name, place.data, place.picture, this.bookmark.played)) this.tellKept(name);
-    else this.ui.toast('Не удалось сохранить, прежний файл цел: для записи нет места', true);
+  /** Asks where and under what name; the list then tells of it. */
+  choosePlace(): void {
+    const { ui } = this;
+    this.panels.save(
+      this.saves,
+      () => this.name,
+      () => file(ui.game, ui.savedView()),
+    );
   }
   private tellKept(name: string): void {
     this.ui.sound.play('save');

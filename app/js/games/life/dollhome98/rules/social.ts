@@ -65,7 +65,9 @@ function contacts(world: World, sim: Sim, test: (one: Sim, rel: Record) => boole
 export function whyNot(world: World, sim: Sim, other: Sim, row: Social): string | null {
   const rel = Rel.find(world, sim, other);
   if (AGE_RANK[sim.age] < AGE_RANK[row.age]) return 'Ещё рано';
-  if (row.romance) {
+  // Who is a pair may always part, and nobody else: least of all a father and his son.
+  if (row.set === 'single' && (rel?.f ?? 0) & Rel.LOVE) return null;
+  if (row.romance || row.set === 'single') {
     if (!mayLoveAsAdults(sim, other) && !mayLoveAsTeens(sim, other))
       return Rel.isKin(sim, other) ? 'Это родня' : 'Не тот возраст';
     const isTaken = (one: Sim) => Rel.listOf(world, one).some((known) => known !== rel && known.f & Rel.SPOUSE);
@@ -73,7 +75,7 @@ export function whyNot(world: World, sim: Sim, other: Sim, row: Social): string 
     if (row.set === 'engaged' && (rel?.f ?? 0) & (Rel.SPOUSE | Rel.ENGAGED)) return 'Уже решено';
     if (row.set === 'engaged' && !((rel?.f ?? 0) & Rel.COUPLE)) return 'Сначала встречаться';
     if (row.set === 'spouse' && !((rel?.f ?? 0) & Rel.ENGAGED)) return 'Сначала предложение';
-    if (row.set === 'single' && !((rel?.f ?? 0) & Rel.LOVE)) return 'Расставаться не с кем';
+    if (row.set === 'single') return 'Расставаться не с кем';
     if (row.set === 'couple' && (rel?.f ?? 0) & Rel.LOVE) return 'Уже вместе';
     if (row.set === 'child') {
       if (!((rel?.f ?? 0) & Rel.SPOUSE)) return 'Сначала свадьба';
