@@ -289,3 +289,14 @@ test('whoever only hangs on a wall is told once how to climb it', async () => {
   expect(told.mock.calls.map(([text]) => text)).toEqual([climbing]);
   end();
 });
+
+test('F1 tells the keys in a pause as well, and leads back to the way', async () => {
+  const { game, press, end } = await openQuillon();
+  game.go('play', 'fence');
+  const pages = ['Escape', 'F1', 'F1', 'F1', 'Escape'].map((code) => {
+    press(code);
+    return (game.screen as unknown as { page: string }).page;
+  });
+  expect(pages).toEqual(['pause', 'keys', 'none', 'keys', 'none']);
+  end();
+});

@@ -128,8 +128,9 @@ export class Play implements Screen {
     this.ui.go('map');
   }
   help(code: string): void {
-    if (!['over', 'won'].includes(this.game.state))
-      this.turn(this.page === 'none' ? (code === 'F1' ? 'keys' : 'pause') : 'none');
+    if (['over', 'won'].includes(this.game.state)) return;
+    const page = code === 'F1' ? 'keys' : 'pause';
+    this.turn(this.page === 'none' || (page === 'keys' && this.page === 'pause') ? page : 'none');
   }
   private turn(page: Play['page']): void {
     this.page = page;
