@@ -111,7 +111,8 @@ export class Hands {
     if (input.take('reload')) {
       if (player.fight.mode === 'crossbow' && !player.fight.loaded) Missile.press(player);
       else if (player.fight.shieldLoad > 0) player.fight.pulling = { t: 0 };
-      else if (!Missile.pullOut(S, player, player.bag, play.events)) play.toast('В вас ничего не торчит');
+      else if (!Missile.pullOut(S, player, player.bag, play.events))
+        play.toast(player.fight.mode === 'crossbow' ? 'Арбалет уже заряжен' : 'В вас ничего не торчит');
     }
     if (input.take('melee')) Acts.pickMode(play, ['melee']);
     if (input.take('bow')) Acts.pickMode(play, ['bow', 'crossbow']);

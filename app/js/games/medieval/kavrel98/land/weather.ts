@@ -20,13 +20,14 @@ export const LOOK: Readonly<Record<Kind, Figures>> = {
   rain: { cloud: 0.96, rain: 0.8, storm: 0.1, wind: 0.6 },
   storm: { cloud: 1, rain: 1, storm: 1, wind: 1 },
 };
-export const NAMES: Readonly<Record<Kind | 'fog', string>> = {
+export const NAMES: Readonly<Record<Kind | 'haze' | 'fog', string>> = {
   clear: 'Ясно',
   fair: 'Облака',
   cloudy: 'Пасмурно',
   drizzle: 'Морось',
   rain: 'Дождь',
   storm: 'Гроза',
+  haze: 'Дымка',
   fog: 'Туман',
 };
 export const FIRST: readonly number[] = [1, 0, 1];
@@ -110,7 +111,7 @@ export function sample(seed: number, day: number, hour: number, forced?: string 
     ...seen,
     wet: clamp(wet),
     mist,
-    name: mist > 0.35 ? NAMES.fog : NAMES[seen.kind],
+    name: mist > 0.7 ? NAMES.fog : mist > 0.35 ? NAMES.haze : NAMES[seen.kind],
     windDir: windDir(seed, a),
   };
 }

@@ -582,8 +582,9 @@ export function offerNow(play: Play): Offer | null {
   const { fwd } = view(fight);
   const road = later.caravan?.near(play, mv.pos, fwd);
   const person = aimedPerson(play, TALK_REACH + 1);
-  // A comrade who stands before a tree does not keep one from felling it.
-  if (road && person?.squad === 'player') return { text: roadLine(road), kind: 'road', what: road };
+  // A comrade who stands before a tree does not keep one from felling it, nor a passing column from a cart.
+  const isPassing = road?.kind === 'cart' && person?.team === player.team && !person.role && !person.state;
+  if (road && (person?.squad === 'player' || isPassing)) return { text: roadLine(road), kind: 'road', what: road };
   if (person && canTalk(S, person) && person.fight.hostile !== 0)
     return { text: '', kind: person.state ? 'captive' : 'talk', what: person };
   const { eye } = fight.aim;

@@ -34,6 +34,8 @@ class Creation {
   private hero: string;
   private look: Look;
   private name: string;
+  /** Whoever chooses hair takes the hat off before the mirror. */
+  private isBare = false;
   private readonly picture = canvas(236, 280);
   private readonly about = make('p');
   private field = make('input');
@@ -79,33 +81,40 @@ class Creation {
   private choose(id: string): void {
     this.hero = id;
     this.look = lookOf(heroKit(id));
+    this.isBare = false;
     if (this.side === 'villain' && !this.ui.settings.values.villainName)
       this.field.value = this.name = HEROES[id]!.name;
     this.show();
   }
 
   private features(): HTMLButtonElement[] {
-    const change = (text: string, next: (look: Look) => void) =>
+    const change = (text: string, next: (look: Look) => void, isHair = false) =>
       button(text, () => {
         next(this.look);
+        this.isBare ||= isHair;
         this.show();
       });
     return [
       change('Лицо', (look) => (look.face = (look.face + 1) % 4)),
       change('Кожа', (look) => (look.skin = (look.skin + 1) % skinTones.length)),
-      change('Волосы', (look) => {
-        const hairs = this.hero.endsWith('.f')
-          ? ['braid', 'bun', 'long', 'tail']
-          : ['short', 'long', 'bald', 'bowl', 'tail', 'crest'];
-        look.hair = hairs[(hairs.indexOf(look.hair) + 1) % hairs.length]!;
-      }),
-      change('Цвет волос', (look) => (look.hairColor = (look.hairColor + 1) % hairColours.length)),
+      change(
+        'Волосы',
+        (look) => {
+          const hairs = this.hero.endsWith('.f')
+            ? ['braid', 'bun', 'long', 'tail']
+            : ['short', 'long', 'bald', 'bowl', 'tail', 'crest'];
+          look.hair = hairs[(hairs.indexOf(look.hair) + 1) % hairs.length]!;
+        },
+        true,
+      ),
+      change('Цвет волос', (look) => (look.hairColor = (look.hairColor + 1) % hairColours.length), true),
       change('Борода', (look) => (look.beard = !look.beard)),
     ];
   }
 
   private show(): void {
-    drawPortrait(this.picture.getContext('2d')!, heroKit(this.hero, this.look));
+    const kit = heroKit(this.hero, this.look);
+    drawPortrait(this.picture.getContext('2d')!, this.isBare ? { ...kit, head: null } : kit);
     this.about.textContent = HEROES[this.hero]!.about;
     for (const [at, button] of this.heroes.entries()) {
       const isChosen = this.ids[at] === this.hero;

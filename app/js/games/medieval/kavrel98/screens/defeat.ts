@@ -89,7 +89,7 @@ export class Defeat {
     ui.yaw = play.S.player.mv.yaw;
     ui.track();
     const lines = [
-      `Вас вынес: ${event.by}`,
+      `Кто вынес: ${event.by}`,
       `Откуда: ${from}`,
       `Куда: ${healer.name}, ${healer.place}`,
       `Прошло: ${hours} ч`,

@@ -630,7 +630,7 @@ const goals: Readonly<Record<string, { text: string; at: Spot }>> = {
   yard: { text: 'Обойти двор: пусть увидят спину', at: FORT_PTS.yard! },
   table: { text: 'К военному столу в зале', at: FORT_PTS.table! },
   sortie: { text: 'Вылазка: шестеро идут за вами. На лесной дороге стоит рудная телега', at: [306, 356] },
-  load: { text: 'Телега: [E], «Отряду: грузить». [Q] для приказов', at: [306, 356] },
+  load: { text: 'К телеге сбоку: [E], «Отряду: грузить». [Q] для приказов', at: [306, 356] },
   back: { text: 'Донести в амбар форта, шестерых туда же', at: [236, 220] },
 };
 export function introGoal(S: State): { text: string; at: Spot } | null {
