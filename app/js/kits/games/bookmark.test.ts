@@ -291,6 +291,33 @@ test.each(['web', undefined] as const)('two windows of one game write over nothi
   }
 });
 
+test.each(['web', undefined] as const)(
+  'whoever goes on in both windows has both, though he leaves at once (%s)',
+  async (store) => {
+    const { saves, stage, game, panels, bookmark } = begin(store);
+    await ('ready' in saves && saves.ready);
+    for (const { slot } of saves.list) await saves.remove(slot);
+    const comeBack = () => dispatchEvent(new Event('focus'));
+    game.minute = 3;
+    bookmark.step(400);
+    comeBack(); // What is still on its way to the disk is no other window's.
+    await vi.waitFor(() => expect(saves.newest).toBeDefined());
+    await saves.auto(70, 'played on elsewhere', undefined, 4200);
+    expect(panels.question).not.toHaveBeenCalled();
+    game.minute = 4;
+    comeBack();
+    await vi.waitFor(() => expect(panels.question).toHaveBeenCalledTimes(1));
+    await Promise.resolve();
+    bookmark.keep();
+    game.minute = 5;
+    bookmark.keep(); // He closes the window while the other game moves aside.
+    await vi.waitFor(async () => expect([await saves.load('auto'), await saves.load('spared1')]).toEqual([5, 70]));
+    expect([panels.question.mock.calls.length, panels.message.mock.calls.length]).toEqual([1, 1]);
+    game.isFighting = true;
+    stage.destroy();
+  },
+);
+
 test('a page that is hidden keeps its game at once, without a frame, and asks when it comes back behind', async () => {
   const first = begin('web');
   for (const { slot } of first.saves.list) first.saves.remove(slot);

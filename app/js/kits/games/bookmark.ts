@@ -97,6 +97,8 @@ export class Bookmark<Data> {
   private notedAt: number | undefined;
   /** What is not written yet, or was refused, by its slot. */
   private readonly unwritten = new Map<Slot, Moment<Data>>();
+  /** Large records on their way to the disk, by their slot: what appears there may be this window's own. */
+  private readonly underWay = new Map<Slot, Promise<void>>();
   private readonly memory: Memory;
   /** What the game had been played when it was begun or taken up, less what the clock told then. */
   private playedBefore = 0;
@@ -213,20 +215,21 @@ export class Bookmark<Data> {
       if (leftBehind === undefined) this.tryToWrite(slot, moment, this.put(slot, moment));
       // Who has only looked into a forgotten window goes on with the game that he has played in the other one.
       else if (moment.played - leftBehind < worthSparing) this.unwritten.delete(slot);
-      else this.tryToWrite(slot, moment, this.writeBeside(slot, moment));
+      else this.tryToWrite(slot, moment, this.writeBeside(slot));
     }
   }
 
   /** Both windows were played: nobody can know which game is the right one. */
-  private writeBeside(slot: Slot, moment: Moment<Data>): boolean | Promise<boolean> {
+  private writeBeside(slot: Slot): boolean | Promise<boolean> {
     return after(this.spare(slot), (isSafe) => {
       if (isSafe && !this.isAsking) queueMicrotask(() => void this.options.panels.message(texts.apart));
-      return isSafe && this.put(slot, moment);
+      const latest = this.unwritten.get(slot); // Whoever closes the window meanwhile has written a later one.
+      return isSafe && (!latest || this.put(slot, latest));
     });
   }
 
   private tryToWrite(slot: Slot, moment: Moment<Data>, written: boolean | Promise<boolean>): void {
-    void after(written, (isWritten) => {
+    const told = after(written, (isWritten) => {
       this.memory.meet(slot, isWritten ? moment.played : undefined);
       if (isWritten && this.unwritten.get(slot) === moment) this.unwritten.delete(slot);
       // In a moment: the game may be opening its menu, which would cover the message or close it.
@@ -234,17 +237,23 @@ export class Bookmark<Data> {
         queueMicrotask(() => void this.options.panels.message(texts.refused));
       this.hasTold = !isWritten || (this.hasTold && this.unwritten.size > 0);
     });
+    if (!(told instanceof Promise)) return;
+    this.underWay.set(slot, told);
+    void told.then(() => this.underWay.get(slot) === told && this.underWay.delete(slot));
   }
 
   /** Set when another window has written what lies there. */
   private leftBehind(slot: Slot): number | undefined {
-    return this.options.isOwn?.(slot) ? undefined : this.memory.leftBehind(slot);
+    return this.underWay.has(slot) || this.options.isOwn?.(slot) ? undefined : this.memory.leftBehind(slot);
   }
 
   /** Another window may have played on while this one was covered. */
   private async comeBack(): Promise<void> {
     const { saves, panels } = this.options;
-    if ('refresh' in saves) await saves.refresh();
+    if ('refresh' in saves) {
+      await Promise.all(this.underWay.values());
+      await saves.refresh();
+    }
     const { slot } = this;
     const { life, isActive } = this.stage;
     if (life.ended || !isActive || this.isComingBack || this.leftBehind(slot) === undefined || !this.place) return;
