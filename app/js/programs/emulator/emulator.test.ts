@@ -147,7 +147,7 @@ test('two windows: the forgotten one takes nothing away, and whoever comes back 
   elsewhere(3000);
   play(1); // The title screen of a forgotten window.
   expect(kept(0)).toBe(3000);
-  dispatchEvent(new Event('focus'));
+  dispatchEvent(new Event('storage')); // It is seen before the other one has written.
   expect([tank().score, app.paused]).toEqual([3000, true]);
   app.pressPadButton('left', true);
   tank().score = 3100;

@@ -1,3 +1,4 @@
+import { isPageAttended } from '#kits/games/attended.ts';
 import { isAttended } from '#kits/games/desktop/game-window.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { ownValue } from '#lib/records.ts';
@@ -103,7 +104,8 @@ export class AppEmulator {
     this.listenToKeys(record);
     const { signal } = record.life;
     for (const type of ['pagehide', 'blur']) window.addEventListener(type, () => this.keepNews(), { signal });
-    window.addEventListener('focus', () => this.comeBack(), { signal });
+    // What the other one writes while it is being left arrives after this one is seen.
+    for (const type of ['focus', 'storage']) window.addEventListener(type, () => this.comeBack(), { signal });
     document.addEventListener('visibilitychange', () => (document.hidden ? this.keepNews() : this.comeBack()), {
       signal,
     });
@@ -169,7 +171,7 @@ export class AppEmulator {
   /** Another window of the machine may have played on while this one was covered. */
   private comeBack(): void {
     const { activeRom, activeCore, keptElsewhere } = this;
-    if (document.hidden || this.isAsking || !activeRom || !keptElsewhere) return;
+    if (!isPageAttended() || this.isAsking || !activeRom || !keptElsewhere) return;
     const takeUp = () => {
       if (this.frameCounter - this.keptAt >= worthKeeping) this.spareMoment();
       this.takeUp(activeRom.id);
