@@ -2,6 +2,7 @@ import type { Field } from '../rules/field.ts';
 import { type FieldObject, type Follower, JUMP, SIGHT, TS } from '../rules/field-types.ts';
 import { type Direction, LH, LW } from '../rules/state.ts';
 import { glow } from './art/paint.ts';
+import { stranger } from './art/strangers.ts';
 import { Ground } from './ground.ts';
 import type { Pen } from './kit.ts';
 import { beast } from './pix/beasts.ts';
@@ -341,11 +342,14 @@ export class FieldView {
     const [x, y] = [object.x * TS - ox, object.y * TS - oy];
     if (object.type === 'trigger') return;
     if (object.type === 'npc') {
-      const { look = 'thug' } = object;
+      const { look = 'thug', name = '' } = object;
       const prop = props[look];
       if (prop) prop(pen, x, y, t);
       else if (animals.has(look)) this.creature(pen, look, x + 8, y + 14, Math.floor(t / 0.8) % 2, true);
-      else this.person(pen, look, this.turnTo(object), `idle${Math.floor(t / 0.8 + object.x) % 2}`, x + 8, y + 14);
+      else {
+        const worn = stranger(name) ? name : look;
+        this.person(pen, worn, this.turnTo(object), `idle${Math.floor(t / 0.8 + object.x) % 2}`, x + 8, y + 14);
+      }
       return;
     }
     if (object.type === 'repair' && field.mem().taken.includes(object.id)) {

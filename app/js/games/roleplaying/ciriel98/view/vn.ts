@@ -399,18 +399,21 @@ export class VN {
     if (this.choice && at >= 0) this.choice.index = at;
   }
 
-  get choiceBox(): { x: number; y: number; w: number; h: number } {
+  /** Between the faces: a long question takes a second line before it hides one. */
+  get choiceBox(): { x: number; y: number; w: number; h: number; title: readonly string[]; head: number } {
     const { rows } = this;
-    const w = Math.max(320, measure('bold', this.choiceTitle) + 40, ...rows.map((text) => measure('text', text) + 48));
-    const h = 38 + 22 * rows.length;
-    return { x: Math.round(320 - w / 2), y: Math.max(40, 336 - h), w, h };
+    const w = Math.max(320, ...rows.map((text) => measure('text', text) + 48));
+    const title = wrap('bold', this.choiceTitle, w - 28);
+    const head = 13 + 17 * title.length;
+    const h = head + 8 + 22 * rows.length;
+    return { x: Math.round(320 - w / 2), y: Math.max(40, 336 - h), w, h, title, head };
   }
 
   optionAt(x: number, y: number): number {
     if (!this.choice) return -1;
     const box = this.choiceBox;
-    const at = Math.floor((y - box.y - 30) / 22);
-    return x >= box.x && x < box.x + box.w && y >= box.y + 30 && at < this.rows.length ? at : -1;
+    const at = Math.floor((y - box.y - box.head) / 22);
+    return x >= box.x && x < box.x + box.w && at >= 0 && at < this.rows.length ? at : -1;
   }
 
   // ── Time ──
@@ -547,18 +550,18 @@ export class VN {
   choicePanel(pen: Pen): void {
     const { choice, rows } = this;
     if (!choice) return;
-    const { x, y, w, h } = this.choiceBox;
+    const { x, y, w, h, title, head } = this.choiceBox;
     bevel(pen, x, y, w, h, 'rgba(20,14,32,0.95)', '#d8b884', '#4a3020');
-    draw(pen, 'bold', this.choiceTitle, x + 14, y + 8, GOLD, SHADOW);
+    for (const [at, text] of title.entries()) draw(pen, 'bold', text, x + 14, y + 8 + 17 * at, GOLD, SHADOW);
     if (choice.timer && choice.stage === 'words') {
       const share = clamp(choice.left / choice.timer, 0, 1);
       pen.fillStyle = '#2a1a1a';
-      pen.fillRect(x + 14, y + 24, w - 28, 3);
+      pen.fillRect(x + 14, y + head - 6, w - 28, 3);
       pen.fillStyle = share < 0.4 ? '#ff6a4a' : '#f4bf6a';
-      pen.fillRect(x + 14, y + 24, (w - 28) * share, 3);
+      pen.fillRect(x + 14, y + head - 6, (w - 28) * share, 3);
     }
     for (const [at, text] of rows.entries())
-      row(pen, text, x + 8, y + 30 + 22 * at, w - 16, { isLit: at === choice.index, indent: 16 });
+      row(pen, text, x + 8, y + head + 22 * at, w - 16, { isLit: at === choice.index, indent: 16 });
   }
 
   logPanel(pen: Pen): void {

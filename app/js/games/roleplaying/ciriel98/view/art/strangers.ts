@@ -44,7 +44,17 @@ const grey = ['#b4b0a8', '#88847e', '#dcd8d0'] as const;
 
 const kinds: readonly Kind[] = [
   {
-    names: /^(Мальчик|Эмми|Девочка)/,
+    names: /^Мальчик/,
+    styles: ['crop', 'side', 'swept'],
+    clothes: ['shirt', 'vest'],
+    cloths: ['linen', 'ochre', 'green', 'blue'],
+    ages: [0, 0],
+    build: 0.74,
+    scale: 0.86,
+  },
+  {
+    // The clerk at the second table is a girl.
+    names: /^(Эмми|Девочка|Писарь за столом)/,
     styles: ['braids'],
     clothes: ['shirt'],
     cloths: ['linen', 'ochre', 'green'],
@@ -143,7 +153,7 @@ function make(name: string): Person | undefined {
 
 /** Who has a calling and no name; nothing for mere voices. Twins have one face. */
 export function stranger(name: string): Person | undefined {
-  const face = name.replace(/ (справа|слева)$/, '');
+  const face = name.replace(/^Другой близнец$|^Близнец (справа|слева)$/, 'Близнец');
   if (!known.has(face)) known.set(face, make(face));
   return known.get(face);
 }

@@ -67,9 +67,10 @@ function drawUnit(view: BattleView, pen: Pen, vis: Vis): void {
   pen.globalAlpha = 1;
 }
 
-/** The place, and in wider windows its mirror image on both sides. */
+/** The place; in wider windows its mirror image on both sides, and in higher ones its edges drawn out. */
 function drawGround(pen: Pen, ground: HTMLCanvasElement, shaken: number): void {
-  const lower = pen.canvas.height - pen.getTransform().f;
+  const above = pen.getTransform().f;
+  const lower = pen.canvas.height - above;
   pen.imageSmoothingEnabled = true;
   for (const [from, turn] of [
     [-8, -1],
@@ -81,6 +82,7 @@ function drawGround(pen: Pen, ground: HTMLCanvasElement, shaken: number): void {
     pen.scale(turn, 1);
     pen.drawImage(ground, 0, 0, 640, 480, -4, -31, 328, 246);
     pen.drawImage(ground, 0, 470, 640, 10, -4, 214, 328, lower - 214);
+    if (above > 31) pen.drawImage(ground, 0, 0, 640, 10, -4, -above, 328, above - 31);
     pen.restore();
   }
   pen.imageSmoothingEnabled = false;

@@ -1,6 +1,6 @@
 import type { Direction } from '../../rules/state.ts';
 import { Raster } from '../art/raster.ts';
-import { LOOKS, type PixLook } from './looks.ts';
+import { lookOf, type PixLook } from './looks.ts';
 
 type Point = readonly [x: number, y: number];
 type Strand = { o: string; S: string; s: string };
@@ -159,7 +159,7 @@ function head(raster: Raster, x: number, y: number, look: PixLook): void {
 
 /** Somebody in a fight, looking to the left, the feet at the bottom. The body is drawn to the right, then turned. */
 export function battle(lookId: string, frame: string, weaponKind: string): Raster {
-  const look = LOOKS[lookId] ?? LOOKS.thug!;
+  const look = lookOf(lookId);
   const { S, C, c, D, B, o, tails, big = 0, small, skirt, apron } = look;
   const raster = new Raster(58, 56);
   const pose = POSES[frame] ?? base;
@@ -204,7 +204,7 @@ export function battle(lookId: string, frame: string, weaponKind: string): Raste
 
 /** Somebody on the field: 20 by 26, seen from the front, the back or the side. */
 export function walker(lookId: string, direction: Direction, frame: string): Raster {
-  const look = LOOKS[lookId] ?? LOOKS.thug!;
+  const look = lookOf(lookId);
   const { S, s, H, C, c, D, B, o, tails, hat, beard, big = 0, small, skirt, apron } = look;
   const raster = new Raster(22, 28);
   const isSide = direction === 'left' || direction === 'right';

@@ -1,5 +1,7 @@
 import type { State } from '../../rules/state.ts';
 import { wornBy } from '../../rules/story.ts';
+import type { Person } from '../art/people.ts';
+import { stranger } from '../art/strangers.ts';
 
 /** The colours of a small figure, and what makes it different from others. */
 export interface PixLook {
@@ -324,6 +326,38 @@ export const LOOKS: Readonly<Record<string, PixLook>> = {
     skirt: true,
   },
 };
+
+const hats: Readonly<Record<string, PixLook['hat']>> = { bun: 'bun', kerchief: 'kerchief', braids: 'braids' };
+
+/** The small figure of a face that was painted first. */
+function after({ skin, shadow, hair, style, build, lashes, beard, hat, scale, clothes, cloth }: Person): PixLook {
+  const [base, dark, light, trim] = cloth;
+  const worn = hat ? 'cap' : hats[style];
+  return {
+    o,
+    S: shadow,
+    s: skin,
+    H: style === 'bald' ? skin : hair,
+    C: base,
+    c: light,
+    D: dark,
+    B: '#443830',
+    big: Number(build > 1.1),
+    ...(worn && { hat: worn }),
+    ...(beard === 'full' && { beard: true }),
+    ...(scale && { small: true }),
+    ...(lashes && { skirt: true }),
+    ...(clothes === 'apron' && { apron: trim }),
+  };
+}
+
+/** Whoever has no part of his own looks on the map as he does in a talk: his name is his look. */
+export function lookOf(id: string): PixLook {
+  const known = LOOKS[id];
+  if (known) return known;
+  const face = stranger(id);
+  return face ? after(face) : LOOKS.thug!;
+}
 
 /** Small figures wear what their portraits do, where it can be seen. */
 export const lookNow = (state: State, look: string): string =>
