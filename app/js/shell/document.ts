@@ -154,12 +154,13 @@ export class OpenDocument {
       title: this.options.program(),
       message: t('document.overtaken', fileName),
       parent: this.window.id,
-      words: [t('document.replace'), t('menu.saveAs'), t('btn.cancel')],
-      save: () => {
+      // A hasty Enter must not cost what the other one wrote.
+      words: [t('menu.saveAs'), t('document.replace'), t('btn.cancel')],
+      save: () => this.saveAs(then, abandoned),
+      discard: () => {
         this.lookAtFile();
         this.save(then, abandoned);
       },
-      discard: () => this.saveAs(then, abandoned),
       cancel: abandoned,
     });
   }
