@@ -245,7 +245,7 @@ export class Menus {
       const lies = lieDown(ui.game!, hours);
       if (lies) {
         ui.closePanel();
-        ui.pushMsg('Вы легли спать...', '#c8d8e8');
+        ui.pushMsg(`Проснулись в ${ui.game!.clock()}.`, '#c8d8e8');
         ui.nod();
       }
       ui.hear();

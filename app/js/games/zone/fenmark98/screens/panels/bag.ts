@@ -156,7 +156,9 @@ export class BagScreen {
       ...(type === 'weapon' && item.mag ? [['unload', 'Разрядить'] as const] : []),
       ...((item.cond ?? 1) < 0.8 && hasItem(g, 'repair_kit') ? [['repair', 'Починить'] as const] : []),
       ...(other && type !== 'quest' ? [['store', 'Положить'] as const] : []),
-      ...(item.count > 1 ? [[other ? 'storePart' : 'dropPart', 'Часть…'] as const] : []),
+      ...(item.count > 1
+        ? [other ? (['storePart', 'Положить часть…'] as const) : (['dropPart', 'Выбросить часть…'] as const)]
+        : []),
       ...(other ? [] : [['drop', 'Выбросить', type === 'quest'] as const]),
     ];
   }

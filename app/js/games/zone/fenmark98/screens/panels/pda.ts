@@ -79,7 +79,7 @@ export class Pda {
     const fresh = g.pda.length - this.read;
     const tabs = TABS.map(
       ([key, label, glyph]) =>
-        `<button type="button" data-act="tab:${key}" class="${key === tab ? 'on' : ''}"><img src="${glyphUrl(glyph, 16, key === tab ? '#1c2414' : '#a8c890')}" alt=""><span>${label}${key === 'news' && fresh > 0 ? ` <b>${fresh}</b>` : ''}</span></button>`,
+        `<button type="button" data-act="tab:${key}" class="${key === tab ? 'on' : ''}"><img src="${glyphUrl(glyph, 16, key === tab ? '#1c2414' : '#a8c890')}" alt=""><span>${label}</span>${key === 'news' && fresh > 0 ? `<b>${fresh}</b>` : ''}</button>`,
     ).join('');
     const pages: Record<Tab, () => string> = {
       map: () => this.pdaMapHTML(),

@@ -13,6 +13,7 @@ type Side = 'sell' | 'buy';
 /** `sell:12` lies in the hero's bag, `sell!:12` in what he offers. */
 const sideOf = (key: string): Side => (key.startsWith('sell') ? 'sell' : 'buy');
 const isOffered = (key: string) => key.includes('!');
+const pieceOf = ({ id }: Item) => (ITEMS[id]!.type === 'ammo' ? 'коробку' : 'штуку');
 
 /** A counter with two offers, which change hands at once. */
 export class TradeScreen {
@@ -48,7 +49,8 @@ export class TradeScreen {
       drop: (key, target, isPart) => this.drop(key, target, isPart),
       hover: (cell) => {
         const item = cell && this.itemOf(cell.dataset.key!);
-        this.ui.sheets.hoverCard(cell, item, item && this.priceLine(cell!.dataset.key!, item));
+        const { n = 0 } = item ? this.unit(cell!.dataset.key!, item) : {};
+        this.ui.sheets.hoverCard(cell, item && { ...item, count: n }, item && this.priceLine(cell!.dataset.key!, item));
       },
       act: (word) => this.act(word),
     });
@@ -82,7 +84,10 @@ export class TradeScreen {
   private priceLine(key: string, item: Item): string {
     const side = sideOf(key);
     if (side === 'sell' && !traderBuys(this.trader, item)) return '<p class="price">Торговец не покупает</p>';
-    return `<p class="price">${side === 'sell' ? 'Даст' : 'Просит'} ${formatMoney(this.cost(side, item, this.unit(key, item).n || item.count))}</p>`;
+    const { n, one } = this.unit(key, item);
+    const price = (count: number) => formatMoney(this.cost(side, item, count));
+    const piece = pieceOf(item);
+    return `<p class="price">${side === 'sell' ? 'Даст' : 'Просит'} ${n > one ? `${price(one)} за ${piece}, ${price(n)} за всё` : price(n)}</p>`;
   }
 
   private draw(box: HTMLElement): void {
@@ -144,7 +149,7 @@ export class TradeScreen {
     const { n, one } = this.unit(key, item);
     if (side === 'sell' && !isOffered(key) && !traderBuys(this.trader, item))
       return [['none', 'Торговец не покупает', true]];
-    const piece = ITEMS[item.id]!.type === 'ammo' ? 'коробку' : 'одну';
+    const piece = pieceOf(item);
     const isPile = n > one;
     if (isOffered(key))
       return isPile
