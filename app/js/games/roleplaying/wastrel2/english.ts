@@ -34,6 +34,7 @@ export const english: Readonly<Record<string, string>> = {
     "The Haven will wait till morning, spit, and send the next one. They've already shared out your water.",
   'Ещё раз': 'Start Over',
   'С последней двери': 'From the Last Door',
+  'Чуть раньше': 'A Little Earlier',
   'Дверь пройдена. Сдохнешь, начнёшь отсюда.': 'One door done. Drop dead, and you start from here.',
   'Потянуть картинку': 'Drag the picture',
   'осмотреться; первый же шаг вернёт вид к вам': 'look around; your next step brings the view back',

@@ -14,7 +14,7 @@ import { hintFor } from './panels/hint.ts';
 import { inventory } from './panels/inventory.ts';
 import { onKey } from './panels/keys.ts';
 import { button, make } from './panels/make.ts';
-import { forgetVistas, gameOver, help, mainMenu, pauseMenu, victory } from './panels/menus.ts';
+import { forgetVistas, gameOver, help, mainMenu, pauseMenu, victory, vista } from './panels/menus.ts';
 import { sheet } from './panels/sheet.ts';
 import { targex } from './panels/targex.ts';
 import { wristpad } from './panels/wristpad.ts';
@@ -180,6 +180,7 @@ export class WastrelUI {
     element.replaceWith(this.console.element);
     this.showLog();
     if (this.activeModal && this.buildModal) this.openModal(this.activeModal, this.buildModal);
+    if (this.find('.wa-behind')) this.layVista();
     this.updateHUD();
   }
 
@@ -252,6 +253,14 @@ export class WastrelUI {
     this.stopCountdown();
     this.closeModal();
     this.show(mainMenu(this));
+    this.layVista();
+  }
+
+  /** Settings, rules and records that are opened from the main menu lie over its picture, not over an idle console. */
+  private layVista(): void {
+    this.find('.wa-behind')?.remove();
+    const picture = vista(this.stage.life, this.isActive, { hasTitle: true });
+    this.find('.wa-wrapper')?.append(make('div', 'wa-title wa-behind', picture));
   }
 
   private readonly setVolume = () => this.audio.setVolume(this.settings.values.volume / 10);
@@ -292,10 +301,12 @@ export class WastrelUI {
   private enter(begin: () => void): void {
     this.logs = [];
     this.lastLine = { text: '', count: 0 };
-    this.isAttacking = this.isAiming = false;
+    // Whoever goes back from one fight into another begins it anew, and his clicks are blows again.
+    this.isFighting = this.isAttacking = this.isAiming = false;
     this.stopCountdown();
     this.closeModal();
     this.gameStarted = true;
+    this.find('.wa-behind')?.remove();
     this.panels.close();
     begin();
     this.updateHUD();

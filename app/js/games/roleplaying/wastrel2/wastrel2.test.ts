@@ -227,6 +227,19 @@ describe('on the page', () => {
     expect([ui.char.hp > 1, ui.char.y]).toEqual([true, 13]);
   });
 
+  test('whoever goes back to a fight strikes in it', () => {
+    ui.startGame(wastrels[0]!);
+    Object.assign(ui.char, { x: 19, y: 6 });
+    ui.combat.startCombat();
+    ui.updateHUD();
+    for (let time = 0; time < 2; time++) {
+      ui.char.hp = 0;
+      ui.onPlayerDeath();
+      [...root.querySelectorAll('button')].find(({ textContent }) => textContent === 'Чуть раньше')!.click();
+      expect([ui.char.hp > 0, ui.combat.inCombat, ui.isAttacking]).toEqual([true, true, true]);
+    }
+  });
+
   test('a new game leaves the old one in the list, and whoever leaves while the clock runs still has his charge', async () => {
     const names = () => ui.saves.list.map(({ slot, name }) => [slot, name.split(',')[0]]);
     const press = (name: string) =>
@@ -263,6 +276,8 @@ describe('on the page', () => {
     expect(texts).toEqual(expect.arrayContaining(['Backpack', '1. Who are you?']));
     ui.log('Вы отравлены!');
     expect(ui.logs.at(-1)).toMatch(/ You are poisoned!$/);
+    ui.lootContainer(ui.temple.getContainerAt(28, 34)!);
+    expect(ui.engine.floatingTexts.at(-1)?.text).not.toMatch(/[а-я]/i);
     i18n.setLanguage('ru');
     expect(root.querySelector('.wa-key')?.textContent).toBe('Рюкзак');
   });

@@ -12,17 +12,19 @@ import { paintVista, shineBeam, vistaHeight, vistaWidth } from '../view/vista.ts
 import { button, make } from './make.ts';
 import { skillNames, statNames } from './sheet.ts';
 
-const stills = new Map<string, HTMLCanvasElement>();
+const stills = new Map<string, { still: HTMLCanvasElement; titled: Promise<unknown> }>();
 
 /** Several menus stand before the same picture, which takes a while to paint. */
 function stillOf(isLit: boolean, walkers: number, hasTitle: boolean, redraw: () => void): HTMLCanvasElement {
   const key = `${isLit} ${walkers} ${hasTitle && say('2: СВЯТИЛИЩЕ ИСПЫТАНИЙ')}`;
-  const known = stills.get(key);
-  if (known) return known;
-  const still = paintVista(isLit, walkers);
-  stills.set(key, still);
-  if (hasTitle) void drawTitle(still.getContext('2d')!).then(redraw);
-  return still;
+  let known = stills.get(key);
+  if (!known) {
+    const still = paintVista(isLit, walkers);
+    known = { still, titled: hasTitle ? drawTitle(still.getContext('2d')!) : Promise.resolve() };
+    stills.set(key, known);
+  }
+  if (hasTitle) void known.titled.then(redraw);
+  return known.still;
 }
 export const forgetVistas = (): void => stills.clear();
 
@@ -191,6 +193,7 @@ export function gameOver(ui: WastrelUI): Panel {
         make(
           'div',
           'wa-choice',
+          ...(ui.bookmark.isThere ? [button('Чуть раньше', () => ui.bookmark.goOn())] : []),
           ...(ui.door ? [button('С последней двери', () => ui.resume(ui.door!))] : []),
           button('Ещё раз', () => ui.restart()),
           button('В главное меню', () => ui.openMainMenu()),

@@ -310,6 +310,7 @@ export class Journey {
     door.isOpen = true;
     this.log(text);
     this.audio.playUI('open');
+    stage.wastrelUI?.updateHUD(); // The hint beside the pointer says "closed" until then.
   }
 
   // ── The guardian ──

@@ -17,7 +17,7 @@ export function loot(container: Container, char: WastrelCharacter, audio: Wastre
   for (const { id, name, count = 1 } of container.items) {
     char.addItem(id, count);
     log(say`Вы обыскали ${container.name} и нашли: ${name} (${count} шт.)!`);
-    stage.wastrelEngine?.addFloatingText(`+${name}`, container.x, container.y, '#ffff44');
+    stage.wastrelEngine?.addFloatingText(`+${say(name)}`, container.x, container.y, '#ffff44');
   }
   char.addXp(experience, log);
 }
