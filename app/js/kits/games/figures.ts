@@ -123,18 +123,24 @@ export function buildHelmet(m: Meshes, { head, helmet = 0x4e5446 }: Pick<Look, '
   }
 }
 
+/** Hats without a lid are closed above the hair. */
+const crown = (m: Meshes, colour: number) => m.sphere(0, 0.2, -0.012, 0.112, 0.077, 0.12, 10, 5, colour);
+
 const hats: Readonly<Record<string, (m: Meshes, colour: number) => void>> = {
   peak(m, colour) {
+    crown(m, colour);
     m.cyl(0, 0.19, 0, 0.115, 0.17, 0.07, 10, colour);
     m.cyl(0, 0.15, 0, 0.12, 0.118, 0.045, 10, 0x1c1c1c);
     m.cbox(0, 0.155, 0.13, 0.085, 0.008, 0.045, 0x141414);
     m.cbox(0, 0.205, 0.135, 0.016, 0.014, 0.006, 0xc8b060);
   },
   cap(m, colour) {
+    crown(m, colour);
     m.cyl(0, 0.16, -0.005, 0.122, 0.105, 0.075, 10, colour);
     m.cbox(0, 0.165, 0.12, 0.075, 0.007, 0.045, colour);
   },
   sailor(m, colour) {
+    crown(m, colour);
     m.cyl(0, 0.17, 0, 0.115, 0.15, 0.05, 10, colour);
     m.cyl(0, 0.155, 0, 0.118, 0.118, 0.025, 10, 0x1c2430);
     m.cbox(0.03, 0.1, -0.135, 0.012, 0.07, 0.004, 0x1c2430);
@@ -151,6 +157,7 @@ const hats: Readonly<Record<string, (m: Meshes, colour: number) => void>> = {
     );
   },
   fur(m, colour) {
+    crown(m, colour);
     m.cyl(0, 0.14, 0, 0.135, 0.125, 0.11, 10, colour);
     for (const x of [-0.125, 0.125]) m.cbox(x, 0.09, 0, 0.018, 0.06, 0.05, colour);
   },

@@ -119,6 +119,17 @@ test('a grenade leaves the bag when it is thrown, and an actor’s comes down on
   expect(game.projs.at(-1)!.vz).toBeCloseTo(22.2, 1);
 });
 
+test.each([
+  ['stoneweir', 'barterov', -60, -197, Math.PI / 2],
+  ['garbage', 'marrik', 62, 34, 0],
+])('in %s, %s hears who stands at the counter', (level, trader, x, z, yaw) => {
+  const game = newGame();
+  game.enterLevel(level);
+  Object.assign(game.player, { x, z, y: game.actorById(trader)!.y, yaw });
+  for (let step = 0; step < 120; step++) game.tick({ ...still, fwd: 1 });
+  expect(game.focus?.o).toBe(game.actorById(trader));
+});
+
 test('worn-out weapons have a floor price, and no trader makes money from nothing', () => {
   const traders = Object.values(startTraders());
   const game = newGame();

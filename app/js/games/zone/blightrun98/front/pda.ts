@@ -74,7 +74,7 @@ function page(windows: Windows, name: PdaPage, again: () => void): HTMLElement {
     [t.mutants, `${stats.mutants}`],
     [t.kills, `${stats.kills}`],
     [t.bolts, `${stats.bolts}`],
-    [t.walked, (stats.walked / 1000).toFixed(1)],
+    [t.walked, (stats.walked / 1000).toLocaleString(g.lang, { minimumFractionDigits: 1, maximumFractionDigits: 1 })],
     ...(flags.yesterdays ? [[t.yesterdays, `${flags.yesterdays}`] as [Line, string]] : []),
     ...Object.entries(g.goodwill).map(([id, value]): [Line, string] => [
       FACTIONS[id] ?? id,

@@ -351,7 +351,7 @@ function findFocus(game: Game): Focus | null {
     if (one.hidden) continue;
     if (one.dead) offer({ kind: 'body', o: one }, 2, 0.4);
     else if (one.kind === 'human' && game.attitudeOf(one, 'player') >= 0 && one.ai.state !== 'combat')
-      offer({ kind: one.wounded ? 'wounded' : 'talk', o: one }, 2.6, -0.3);
+      offer({ kind: one.wounded ? 'wounded' : 'talk', o: one }, 3.2, -0.3);
     else if (one.wounded) offer({ kind: 'wounded', o: one }, 2.2);
   }
   return best;

@@ -109,7 +109,7 @@ export function drawHud(canvas: HTMLCanvasElement, game: Game, state: HudState):
   const { player, cur } = game;
   if (cur === 'binoc' && player.aim > 0.85) drawBinoc(pen, game, w, h);
   else if (isScoped(game)) scope(pen, w, h);
-  else if (!player.dead) cross(pen, game, w, h);
+  else if (!player.dead && state.isFree) cross(pen, game, w, h);
   wounds(pen, game, state, w, h);
   size(pen, 13);
   subtitles(pen, state, w, h);
