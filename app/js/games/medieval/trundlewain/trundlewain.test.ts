@@ -273,29 +273,28 @@ test('the diamond stays with one village until it has paid, and its man stands s
   expect(Math.hypot(a.x - from.x, a.z - from.z)).toBeLessThan(0.5);
 });
 
-test('whoever follows the diamond comes out of the fort by its gate', () => {
-  const g = newGame('evil');
-  const guide = new Guide();
-  const { player } = g;
-  const yard = world.spots.fort_yard!;
-  Object.assign(player, { x: yard.x, z: yard.z });
-  const to = { ...world.places.smoke!, label: 'Дымки' };
-  const far = Math.hypot(to.x - yard.x, to.z - yard.z);
-  for (let step = 0; step < 900 && Math.hypot(to.x - player.x, to.z - player.z) > 12; step++) {
-    g.tick += 10;
-    const next = guide.lead(g, to);
-    const away = Math.hypot(next.x - player.x, next.z - player.z) || 1;
-    const [x, z] = [player.x + (next.x - player.x) / away, player.z + (next.z - player.z) / away];
-    expect([step, Math.round(x), Math.round(z), world.isOpen(x, z)]).toEqual([
-      step,
-      Math.round(x),
-      Math.round(z),
-      true,
-    ]);
-    Object.assign(player, { x, z });
+test('whoever follows the diamond comes out by gates and doors, and into no wall', () => {
+  const { fort_yard: yard } = world.spots;
+  const { smoke } = world.places;
+  const walks = [
+    { side: 'evil', from: yard!, to: { ...smoke!, label: 'Дымки' }, near: 13 },
+    // Out of the palace's hall, and round the corner to the armourer behind his counter.
+    { side: 'emp', from: { x: 8, z: -444 }, to: { x: 7, z: -412, label: 'Груздь' }, near: 3 },
+    { side: 'emp', from: { x: 25.8, z: -420.2 }, to: { x: 32.9, z: -424, label: 'Оружейник' }, near: 3 },
+  ] as const;
+  const rest = { right: 0, pitch: 0, runs: false, jump: false, attack: false, block: false, kick: false };
+  for (const { side, from, to, near } of walks) {
+    const g = newGame(side);
+    const guide = new Guide();
+    const { player } = g;
+    g.actors = [player];
+    Object.assign(player, { x: from.x, z: from.z, y: world.groundAt(from.x, from.z) });
+    const left = () => Math.hypot(to.x - player.x, to.z - player.z);
+    const most = 30 * (10 + left() / 2);
+    for (let step = 0; step < most && left() > near; step++)
+      g.step(1 / 30, { ...rest, ahead: 1, yaw: turnTo(player, guide.lead(g, to)) });
+    expect([to.label, player.x, player.z, left() <= near]).toEqual([to.label, player.x, player.z, true]);
   }
-  expect(far).toBeGreaterThan(100);
-  expect(Math.hypot(to.x - player.x, to.z - player.z)).toBeLessThan(13);
 });
 
 test('[E] offers what one was sent to, and nobody behind one’s back', () => {

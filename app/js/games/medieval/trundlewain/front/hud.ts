@@ -259,16 +259,17 @@ export class Hud {
     this.bar(c, [x, y + 15 * s, w * 0.8, 6 * s], p.stamina / 100, '#c8a23c');
     c.font = `${Math.round(10 * s)}px ${FONT}`;
     c.textAlign = 'left';
-    c.fillStyle = '#f0e6c8';
-    c.shadowColor = '#000';
-    c.shadowBlur = 3 * s;
     const hour = `${Math.floor(g.time / 60) % 24}:${String(Math.floor(g.time) % 60).padStart(2, '0')}`;
     const parts = [`День ${Math.floor(g.time / 1440) + 1}, ${hour}`, `${p.gold} зол.`];
     const weapon = weaponOf(p);
     if (p.slot === 'ranged') parts.push(`стрел: ${count(p, 'arrows')}`);
     const drinks = count(p, 'potion') + count(p, 'herbs');
     if (drinks) parts.push(`зелий: ${drinks}`);
-    c.fillText(parts.join('   '), x, y - 8 * s);
+    const line = parts.join('   ');
+    // Purse and hour are read on sand and snow, too.
+    panel(c, x - 4 * s, y - 20 * s, c.measureText(line).width + 8 * s, 16 * s);
+    c.fillStyle = '#f0e6c8';
+    c.fillText(line, x, y - 8 * s);
     const hurts = [
       p.bleed > 0.05 && 'кровь',
       ...Object.entries(p.limbs).map(
@@ -276,10 +277,11 @@ export class Hud {
       ),
     ].filter(Boolean);
     if (hurts.length) {
+      const pain = `Болит: ${hurts.join(', ')}`;
+      panel(c, x - 4 * s, y - 38 * s, c.measureText(pain).width + 8 * s, 16 * s);
       c.fillStyle = '#ff9070';
-      c.fillText(`Болит: ${hurts.join(', ')}`, x, y - 22 * s);
+      c.fillText(pain, x, y - 26 * s);
     }
-    c.shadowBlur = 0;
     if (p.slot !== 'ranged' || !p.drawn) return;
     c.strokeStyle = p.draw >= 1 ? '#ffe08a' : 'rgba(255, 250, 230, 0.8)';
     c.lineWidth = 1.6 * s;
@@ -300,10 +302,13 @@ export class Hud {
       .sort((one, other) => (one.dist2p ?? 0) - (other.dist2p ?? 0))[0];
     if (!foe) return;
     const w = 150 * s;
-    this.bar(c, [W / 2 - w / 2, 62 * s, w, 6 * s], foe.hp / foe.maxHp, '#c0603a');
+    const name = fullName(foe);
     c.font = `${Math.round(10 * s)}px ${FONT}`;
     c.textAlign = 'center';
+    const broad = Math.max(w, c.measureText(name).width) + 8 * s;
+    panel(c, W / 2 - broad / 2, 45 * s, broad, 26 * s);
+    this.bar(c, [W / 2 - w / 2, 62 * s, w, 6 * s], foe.hp / foe.maxHp, '#c0603a');
     c.fillStyle = '#f0d8b8';
-    c.fillText(fullName(foe), W / 2, 57 * s);
+    c.fillText(name, W / 2, 57 * s);
   }
 }
