@@ -13,6 +13,8 @@ export interface Frame {
   pitch: number;
   w: number;
   h: number;
+  /** How far behind the frame its picture is taken: in the middle of a cloud there is nothing to see. */
+  ahead?: number;
   found: boolean;
   thumb?: HTMLCanvasElement;
 }
@@ -70,10 +72,11 @@ const rows: readonly Row[] = [
     x: standing[5]![0],
     z: standing[5]![2],
     y: standing[5]![1] + 44,
-    yaw: 1.2,
+    yaw: -1.94,
     pitch: 0,
     w: 24,
     h: 18,
+    ahead: 50,
     name: ['Внутри', 'Inside'],
     clue: [
       'Самое большое облако здесь никуда не торопится. Внутри сыро и почему-то как дома.',

@@ -1,5 +1,6 @@
 import { saveDisplaySettings } from '#shell/display/settings.ts';
 import './greenmere.css';
+import { nextInOrder } from '#kits/games/focus.ts';
 import { Input } from '#kits/games/input.ts';
 import { Look } from '#kits/games/look.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
@@ -12,6 +13,7 @@ import { Ambience } from './ambience.ts';
 import { makeCamera, type Vec } from './core.ts';
 import { Flyer, idle, type Wish } from './flight.ts';
 import { crossed, type Frame, makeFrames, momentOf } from './frames.ts';
+import { makeDrops } from './lens.ts';
 import { QUALITY, Renderer } from './render.ts';
 import { texts } from './texts.ts';
 import { groundHeight } from './world.ts';
@@ -22,6 +24,17 @@ type Action = 'left' | 'right' | 'up' | 'down' | 'beat' | 'brake';
 
 const pictureSize = [320, 240] as const;
 const largePrint = [800, 600] as const;
+/** Shares of the menu's height by which keys turn the album. */
+const leaves: Readonly<Record<string, number>> = {
+  ArrowUp: -0.3,
+  ArrowDown: 0.3,
+  PadUp: -0.3,
+  PadDown: 0.3,
+  PageUp: -0.9,
+  PageDown: 0.9,
+  Home: -100,
+  End: 100,
+};
 
 /** Tells how long frames take, and when another quality would serve better. */
 export class Pace {
@@ -118,9 +131,11 @@ export class Greenmere {
     };
     const { strip, cards, count, flash, polaroid, toast, hint, lens, menu, start } = this.element;
     start.addEventListener('click', () => this.go());
+    lens.append(makeDrops());
     stage.element.append(lens, flash, strip, menu, polaroid, toast, hint);
     menu.append(make('h1', '', 'Greenmere'), make('p', 'gnm-about'), start, count, cards);
     this.input.onPress((code) => this.press(code));
+    this.input.onPress((code, event) => this.state !== 'flying' && this.leaf(code, event), { repeats: true });
     this.open();
     this.restore();
     this.input.hintWhile(() => this.state === 'flying');
@@ -222,12 +237,24 @@ export class Greenmere {
     this.pause(this.state !== 'paused');
     return true;
   }
+  /** In the album Tab leads from button to button, and arrows turn the pages. */
+  private leaf(code: string, event?: Event): boolean {
+    const { menu } = this.element;
+    const buttons = [...menu.querySelectorAll<HTMLElement>('button:not([hidden])')];
+    const lit = buttons.find((button) => button === document.activeElement);
+    if (code === 'Tab') nextInOrder(buttons, lit, event instanceof KeyboardEvent && event.shiftKey ? -1 : 1)?.focus();
+    else if (code === 'Space') lit?.click();
+    else if (code in leaves) menu.scrollTop += leaves[code]! * menu.clientHeight;
+    else return false;
+    return true;
+  }
   /** F1 tells the keys, and once more leads back to where one was. */
   private explain(): void {
     if (this.state === 'flying') {
       this.pause(true);
       this.isAsked = true;
     }
+    this.element.menu.scrollTop = 0;
     const about = this.element.menu.querySelector('.gnm-about')!;
     const isTold = about.textContent === this.say(texts.hintFly);
     if (!isTold) about.textContent = this.say(texts.hintFly);
@@ -342,15 +369,15 @@ export class Greenmere {
       }, 2000);
   }
 
-  /** What one sees through the frame: the land behind it, from a little before it. */
+  /** What one sees through the frame: the land behind it, from a little before it, or from `ahead` metres behind it. */
   thumb(frame: Frame, [width, height]: readonly [number, number] = pictureSize): HTMLCanvasElement {
     const picture = make('canvas');
     Object.assign(picture, { width, height });
     const { renderer, stage } = this;
     if (!renderer) return picture;
     const { view } = stage;
-    const { pos, yaw, pitch } = frame;
-    const back: Vec = [pos[0] + Math.sin(yaw) * 4, pos[1] + 1.5, pos[2] + Math.cos(yaw) * 4];
+    const { pos, yaw, pitch, ahead = -4 } = frame;
+    const back: Vec = [pos[0] - Math.sin(yaw) * ahead, pos[1] + 1.5, pos[2] - Math.cos(yaw) * ahead];
     const camera = makeCamera({
       pos: back,
       yaw,
@@ -412,7 +439,10 @@ export class Greenmere {
       ),
     );
     cards.hidden = this.state === 'title' && this.found === 0;
+    const lit = cards.contains(document.activeElement) ? (document.activeElement as HTMLElement).dataset.id : undefined;
     cards.replaceChildren(...this.frames.map((frame) => this.card(frame)));
+    // Pictures come one by one, and take the keyboard from nobody.
+    if (lit) cards.querySelector<HTMLElement>(`[data-id="${lit}"]`)?.focus({ preventScroll: true });
     count.textContent = `${this.found} / ${this.frames.length}`;
   }
   private card(frame: Frame): HTMLElement {

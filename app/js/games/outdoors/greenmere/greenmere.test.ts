@@ -211,3 +211,24 @@ test('a picture taken in a forgotten window joins those that were taken in anoth
   expect(JSON.parse(localStorage.getItem(ALBUM_KEY)!)).toEqual({ found: [here!.id, ...there] });
   end();
 });
+
+test('whoever has no mouse reads all postcards, and reaches their buttons', () => {
+  localStorage.setItem(ALBUM_KEY, JSON.stringify({ found: ['bus', 'down'] }));
+  const { game, root, press, end } = openGame(Greenmere);
+  const menu = root.querySelector('.gnm-menu')!;
+  const lit = () => (document.activeElement as HTMLElement).dataset.id;
+  const seen = ['Tab', 'Tab', 'Tab'].map((code) => {
+    press(code);
+    game.renderAlbum(); // One more picture has come.
+    return lit();
+  });
+  expect(seen).toEqual(['bus', 'down', undefined]);
+  press('Tab', 'Space', 'Tab', 'Tab');
+  expect(root.querySelector('.gnm-toast')!.classList.contains('is-shown')).toBe(true);
+  menu.scrollTop = 0;
+  press('PageDown');
+  expect(menu.scrollTop).toBeGreaterThan(0);
+  press('Space');
+  expect(game.state).toBe('flying');
+  end();
+});
