@@ -128,6 +128,13 @@ test('a dropped magazine holds between its size and 1.4 times that', () => {
   expect(Math.max(...counts)).toBeLessThanOrEqual(42);
 });
 
+test('who pulls the trigger of an empty gun takes one that still shoots', () => {
+  const game = quickGame();
+  Object.assign(game, { cur: 'thompson', mag: { colt: 7, thompson: 0 }, ammo: { acp: 0 } });
+  for (let step = 0; step < 60; step++) game.tick({ ...still, fire: step < 2 });
+  expect([game.cur, game.mag.colt]).toEqual(['colt', 7]);
+});
+
 test('two steps make a sentry look, the third makes him come; a shot in disguise rouses everybody', () => {
   const game = quickGame();
   const sentry = game.actors.find(({ tpl }) => tpl === 'sentry')!;

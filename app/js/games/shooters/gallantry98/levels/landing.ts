@@ -162,8 +162,8 @@ function guardHouse(b: Builder): void {
   b.sign('BERGAMT 7', 83.9, y + 2.5, 73, -Math.PI / 2, 2.2);
   b.zone('yard', 60, 60, 76, 66, {
     says: [
-      'Пёс учует вас и в темноте. Драться с ним незачем: киньте колбасу',
-      'The dog will smell you in the dark. No need to fight him: throw the sausage',
+      'Пёс учует вас и в темноте. Драться с ним незачем. F: угостить колбасой, что лежала у лодки',
+      'The dog will smell you in the dark. No need to fight him. F offers the sausage that lay by the boat',
     ],
   });
 }

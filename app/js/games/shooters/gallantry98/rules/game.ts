@@ -303,7 +303,10 @@ export class Game {
         for (const siren of this.def.alarms) if (!siren.cut) this.sound('siren', siren, 0.7, 2);
       if (this.alarmT <= 0 && this.alarm) {
         this.alarm = false;
-        this.msg(this.str('calm'), '#b8c8a0');
+        const isHunted = this.actors.some(
+          ({ hidden, dead, ally, ai }) => !hidden && !dead && !ally && ai.state === 'combat',
+        );
+        this.msg(this.str(isHunted ? 'lull' : 'calm'), '#b8c8a0');
       }
     }
     for (const key of Object.keys(this.msgT)) this.msgT[key] = Math.max(0, this.msgT[key]! - DT);

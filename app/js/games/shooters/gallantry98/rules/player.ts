@@ -167,11 +167,20 @@ function hands(game: Game, input: Command): void {
     else {
       game.sound('empty');
       Object.assign(w, { state: 'cool', t: 0.35 });
+      takeInHand(
+        game,
+        game.own.find((id) => weapons[id].cat <= 2 && hasRounds(game, id)),
+      );
     }
   } else {
     fireWeapon(game);
     Object.assign(w, { state: 'cool', t: weapon.rate });
   }
+}
+
+function hasRounds(game: Game, id: WeaponId): boolean {
+  const { mag, ammo } = weapons[id];
+  return mag !== undefined && !!(game.mag[id] || (ammo && game.ammo[ammo]));
 }
 
 /** Of a category: the next one after the weapon in hand. */

@@ -20,6 +20,7 @@ export const messages = {
     'You wear their uniform. Walk (Shift), do not aim, and keep the papers in your hand (5)',
   ],
   alarm: ['Тревога!', 'Alarm!'],
+  lull: ['Сирена смолкла, но вас ещё видят', 'The siren has stopped, but they still see you'],
   calm: ['Сирена смолкла. Вас потеряли', 'The siren has stopped. They have lost you'],
   runner: ['Кто-то бежит к сирене!', 'Somebody is running for the siren!'],
   cut: ['Провод перерезан. Эта сирена молчит', 'The wire is cut. This siren is silent'],

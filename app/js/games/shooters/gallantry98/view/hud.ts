@@ -114,9 +114,17 @@ function hurt(pen: Pen, { player }: Game, { hurts }: HudState, w: number, h: num
 }
 
 /** Whoever is out of sight is heard from a side. */
-function speeches(pen: Pen, { player }: Game, { speeches: list, camera }: HudState, w: number, h: number): void {
+function speeches(
+  pen: Pen,
+  { player, notices: told }: Game,
+  { speeches: list, camera }: HudState,
+  w: number,
+  h: number,
+): void {
   pen.font = 'italic bold 15px "Trebuchet MS", "Liberation Sans", sans-serif';
   const taken: number[] = [];
+  // Above what was told at the left, which may be long.
+  const lowest = h - 118 - Math.max(0, told.filter(({ isHint }) => !isHint).length - 1) * 19;
   for (const { text: said, x, y, z, t } of list) {
     const [px, py, depth] = project(camera, [x, y + 0.15, z], w / h);
     const isSeen = depth > 0 && px > 0 && px < 1 && py > 0;
@@ -125,7 +133,7 @@ function speeches(pen: Pen, { player }: Game, { speeches: list, camera }: HudSta
     const half = pen.measureText(text).width / 2;
     const at = isSeen ? clamp(px * w, half + 8, w - half - 8) : w / 2;
     pen.globalAlpha = clamp(t * 2);
-    let line = isSeen ? clamp(py * h, 50, h - 120) : h - 118;
+    let line = isSeen ? clamp(py * h, 50, lowest) : lowest;
     // Two who speak at once are both read.
     while (taken.some((other) => Math.abs(other - line) < 17)) line -= 17;
     taken.push(line);
