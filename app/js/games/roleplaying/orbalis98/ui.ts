@@ -216,6 +216,8 @@ export class UI {
     if (!isWaiting) game.update(dt);
     this.handleEvents();
     if (this.game !== game || this.sub?.frame) return;
+    // Whoever has left can be neither looked at nor attacked any more.
+    if (this.selected && !game.creatures.includes(this.selected)) this.selected = null;
     this.sinceQuiet += dt;
     if (this.sinceQuiet > 1) this.remember();
     this.bookmark.step(dt);
