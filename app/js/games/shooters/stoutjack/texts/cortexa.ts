@@ -23,8 +23,8 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'WHILE THE HERO LOOKS AHEAD… DEATH RUNS UP BEHIND! Jack, behind you, too!',
   ],
   second: [
-    'У НЕГО БЫЛ ОДИН РЕВОЛЬВЕР! ТЕПЕРЬ ВСЁ ИЗМЕНИТСЯ! Второй лежит прямо перед тобой, Джек!',
-    'HE HAD ONE REVOLVER! THAT’S ABOUT TO CHANGE! The second lies right in front of you, Jack!',
+    'У НЕГО БЫЛ ОДИН РЕВОЛЬВЕР! ТЕПЕРЬ ВСЁ ИЗМЕНИТСЯ! Второй лежит перед воротами, Джек!',
+    'HE HAD ONE REVOLVER! THAT’S ABOUT TO CHANGE! The second lies before the gate, Jack!',
   ],
   quiet: ['ЭТА СТАТУЯ ВИДЕЛА ФАРАОНОВ! Но ТАКОГО она не видела!', 'THIS STATUE HAS SEEN PHARAOHS! But never THIS!'],
   ended: [
