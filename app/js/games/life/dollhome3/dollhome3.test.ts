@@ -15,7 +15,7 @@ import { birth, marry, tryForBaby } from './rules/family.ts';
 import { startFire } from './rules/fires.ts';
 import { Game, type Household } from './rules/game.ts';
 import { wordGossip } from './rules/gossip.ts';
-import { inviteOver } from './rules/guests.ts';
+import { inviteOver, startParty } from './rules/guests.ts';
 import { kill, plantsDaily, relDecay } from './rules/life.ts';
 import { makeRoom } from './rules/manners.ts';
 import { mayLove, moveInto, newHousehold, randomSim } from './rules/people.ts';
@@ -407,6 +407,21 @@ describe('the rules', () => {
       return inviteOver(game, host, guest);
     };
     expect([comes(10), comes(21)]).toEqual([true, false]);
+  });
+
+  test('a party begins when somebody comes, and not with nobody', () => {
+    const [host, guest] = [personIn(game, 'Павел'), personIn(game, 'Аркадий')];
+    game.rng.range = () => 0;
+    game.t = Math.floor(game.t / DAY) * DAY + 12 * HOUR;
+    const begins = () => {
+      startParty(game, host);
+      return !!game.hh(host)!.party;
+    };
+    for (const other of game.dollhome.values()) if (other !== host) game.bonds.of(host, other).met = false;
+    const alone = begins();
+    game.bonds.of(host, guest).met = true;
+    Object.assign(guest, { sleeping: false, job: null });
+    expect([alone, begins()]).toEqual([false, true]);
   });
 
   test('a save is called after the family, and tells where it lives', () => {

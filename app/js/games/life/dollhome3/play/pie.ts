@@ -109,21 +109,19 @@ function phoneMenu(ui: UI, sim: Sim, target: unknown = sim): MenuEntry[] {
     .slice(0, 18);
   const people = (call: string): MenuEntry[] =>
     known.map((other) => ({ label: other.first, key, target, opt: { call, who: other.id }, icon: 'm_phone' }));
+  const noNumbers = known.length ? null : 'Номеров нет';
+  const closed: Readonly<Record<string, string | null>> = {
+    party: game.hh(sim)?.party ? 'Уже собрали' : noNumbers,
+    sick: currentShift(game, sim) ? null : 'Сегодня на работу и так не надо',
+  };
   const calls = phoneCalls.filter(({ grown, job }) => (!grown || sim.isGrown) && (!job || sim.job));
   return [
-    { label: 'Поболтать', icon: 'm_talk', sub: people('chat'), disabled: known.length ? null : 'Номеров нет' },
+    { label: 'Поболтать', icon: 'm_talk', sub: people('chat'), disabled: noNumbers },
     ...calls.map(
       ({ call, label, icon }): MenuEntry =>
         call === 'invite'
-          ? { label, icon, sub: people('invite'), disabled: known.length ? null : 'Номеров нет' }
-          : {
-              label,
-              icon,
-              key,
-              target,
-              opt: { call },
-              disabled: call === 'sick' && !currentShift(game, sim) ? 'Сегодня на работу и так не надо' : null,
-            },
+          ? { label, icon, sub: people('invite'), disabled: noNumbers }
+          : { label, icon, key, target, opt: { call }, disabled: closed[call] ?? null },
     ),
   ];
 }

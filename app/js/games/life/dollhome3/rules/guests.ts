@@ -37,7 +37,6 @@ export function sendHome(game: Game, sim: Sim): void {
 export function startParty(game: Game, host: Sim): void {
   const hh = game.hh(host);
   if (!hh || hh.party) return;
-  hh.party = { t: game.t, host: host.id };
   const known = [...game.dollhome.values()]
     .filter(
       (other) =>
@@ -50,10 +49,10 @@ export function startParty(game: Game, host: Sim): void {
     .sort((a, b) => game.bonds.of(host, b).v - game.bonds.of(host, a).v);
   let came = 0;
   for (const guest of known.slice(0, 14)) if (came < 7 && inviteOver(game, host, guest, 'party')) came++;
-  game.notify(`Вечеринка! ${came ? 'Кто-то уже ищет вторую туфлю.' : 'Правда, никто пока не знает.'}`, {
-    sim: host,
-    icon: 'm_party',
-  });
+  // Without guests there is no party, and nobody is blamed for it five hours later.
+  if (came) hh.party = { t: game.t, host: host.id };
+  const news = came ? 'Вечеринка! Кто-то уже ищет вторую туфлю.' : 'Вечеринки не будет: никто не может прийти.';
+  game.notify(news, { sim: host, icon: 'm_party' });
 }
 
 export function welcomeWagon(game: Game): void {

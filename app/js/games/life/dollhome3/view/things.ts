@@ -82,7 +82,14 @@ export class Things {
       z = (base && OBJECTS[base.t]!.surface) ?? 0.75;
     } else if (ob.layer !== 'wall' && ob.layer !== 'ceil') z = ob.lv > 0 ? 0.03 : Math.max(0, tileZ(world, ob.x, ob.y));
     if (def.water) z = -0.25;
+    if (ob.t === 'fire') z += this.burningHeight(ob);
     return [ob.x + w / 2, ob.y + d / 2, z + ob.lv * WALL_H];
+  }
+
+  /** Flames rise from what burns, or a stove would hide them. */
+  private burningHeight({ x, y, lv }: Ob): number {
+    const base = this.scene.world.objAt(x, y, 'occ', lv);
+    return base && base.t !== 'fire' ? 0.75 * this.heightOf(base.t) : 0;
   }
 
   /** The same through a store of models, for what stands still. */
