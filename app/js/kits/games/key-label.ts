@@ -1,21 +1,22 @@
 import type { Line } from './words.ts';
 
+/** Marks of one dot are shown with what else stands on their key, or it would look blank. */
 const names: Readonly<Record<string, Line>> = {
   Space: ['Пробел', 'Space'],
   ArrowUp: '↑',
   ArrowDown: '↓',
   ArrowLeft: '←',
   ArrowRight: '→',
-  Comma: ',',
-  Period: '.',
+  Comma: [', Б', ', <'],
+  Period: ['. Ю', '. >'],
   Slash: '/',
   Minus: '−',
   Equal: '=',
-  Backquote: '`',
+  Backquote: ['` Ё', '` ~'],
   BracketLeft: '[',
   BracketRight: ']',
   Semicolon: ';',
-  Quote: "'",
+  Quote: ["' Э", '\' "'],
   Backslash: '\\',
   Escape: 'Esc',
   Mouse0: ['Левая кнопка', 'Left button'],
