@@ -327,14 +327,14 @@ function weapon(pen: Pen, game: Game, w: number, h: number): void {
     write(pen, `${record.mag}`, w - 72, h - 22, record.mag ? '#f0ecd0' : '#e06040', 'right');
     size(pen, 14);
     write(pen, `/ ${ammoCount(game, record.ammo)}`, w - 66, h - 23, dim);
-    size(pen, 10);
+    size(pen, 11);
     const mode = def.modes![record.mode ?? 0]!;
     write(
       pen,
       `${game.inLanguage(IT[record.ammo]!.name)}${def.modes!.length > 1 ? ` · ${mode === 0 ? 'A' : mode}` : ''}`,
       w - 182,
       h - 36,
-      dim,
+      paper,
       'left',
       record.mag! > 9 ? 80 : 92,
     );
@@ -352,24 +352,27 @@ function weapon(pen: Pen, game: Game, w: number, h: number): void {
   }
 }
 
+const newsWidth = (w: number) => Math.min(300, w * 0.36);
+
 /** On the right, where neither people speak nor news arrive. */
 function toasts(pen: Pen, { toasts: list }: HudState, w: number): void {
   size(pen, 13);
-  [...list]
-    .reverse()
-    .slice(0, 6)
-    .forEach(({ text, color, t: age }, at) => {
-      pen.globalAlpha = clamp((readingTime(text) - age) * 2);
-      write(pen, text, w - 14, 64 + at * 18, color, 'right');
-      pen.globalAlpha = 1;
-    });
+  let y = 64;
+  for (const { text, color, t: age } of [...list].reverse().slice(0, 6)) {
+    pen.globalAlpha = clamp((readingTime(text) - age) * 2);
+    for (const row of wrapped(pen, text, w - newsWidth(w) - 40)) {
+      write(pen, row, w - 14, y, color, 'right');
+      y += 18;
+    }
+    pen.globalAlpha = 1;
+  }
 }
 
 function newsCard(pen: Pen, { news }: HudState, w: number): void {
   if (!news) return;
   const { from, text, t: age } = news;
   size(pen, 12, 'normal');
-  const width = Math.min(300, w * 0.36);
+  const width = newsWidth(w);
   const top = w / 2 - 150 < width + 20 ? 48 : 12; // Below the compass where they would meet.
   const rows = wrapped(pen, text, width - 18);
   pen.globalAlpha = clamp(age * 4) * clamp((newsTime(text) - age) * 2);
