@@ -87,7 +87,9 @@ export class Slots {
           act: () => void this.loadSlot(slot),
         });
     }
-    const chosen = Math.max(0, this.lastSlot);
+    // Nobody can take up an empty slot: a list to load from opens at a game.
+    const first = save ? 0 : lines.findIndex((line) => !line.isEmpty);
+    const chosen = Math.max(0, this.lastSlot < 0 ? first : this.lastSlot);
     this.ui.menus.openMenu({
       id: 'slots',
       title: this.stage.t(save ? 'saveGame' : 'loadGame'),
