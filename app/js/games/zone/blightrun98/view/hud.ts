@@ -224,8 +224,16 @@ function subtitles(pen: Pen, { subs, camera }: HudState, w: number, h: number): 
     }
     size(pen, 13, 'normal');
     const rows = wrapped(pen, `${who}: ${text}`, Math.min(520, w - 60));
-    for (const [at, row] of rows.entries())
-      write(pen, row, w / 2, bottom - (rows.length - 1 - at) * 17, at === 0 ? '#f4eed0' : paper, 'center');
+    // An edge: the hands below are as light as the letters.
+    pen.textAlign = 'center';
+    pen.strokeStyle = 'rgba(0,0,0,0.7)';
+    pen.lineWidth = 3;
+    pen.lineJoin = 'round';
+    for (const [at, row] of rows.entries()) {
+      const y = bottom - (rows.length - 1 - at) * 17;
+      pen.strokeText(row, w / 2, y);
+      write(pen, row, w / 2, y, at === 0 ? '#f4eed0' : paper, 'center');
+    }
     bottom -= rows.length * 17 + 5;
     pen.globalAlpha = 1;
     if (bottom < h * 0.58) return;
