@@ -321,12 +321,15 @@ function drawBar(ui: UI, hero: Hero, w: number, h: number): void {
             size: 14,
           });
       }
-      if (!isKnown)
-        hud.text(`ур.${ability.lvl}`, x + size / 2, top + size / 2, '#c8b890', {
+      if (!isKnown) {
+        // Under the sign, or neither can be read.
+        hud.rect(x + 1, top + size - 13, size - 2, 12, 'rgba(4,6,16,0.85)');
+        hud.text(`ур.${ability.lvl}`, x + size / 2, top + size - 7, '#e8dcb8', {
           align: 'center',
           base: 'middle',
           size: 10,
         });
+      }
       hud.area(
         x,
         top,
