@@ -1,3 +1,4 @@
+import { clamp } from '#lib/numbers.ts';
 import { heartOf } from '../rules/combat.ts';
 import type { Game } from '../rules/game.ts';
 import type { ItemId } from '../rules/records.ts';
@@ -266,9 +267,11 @@ function drawPopups(
     pen.globalAlpha = Math.min(1, (3 - popup.t) * 2);
     pen.font = `italic bold ${15 * s}px ${face}`;
     const lines = wrap(pen, `«${popup.text}»`, 240 * s);
-    const x = Math.max(130 * s, Math.min(width - 130 * s, place[0] * width));
     const top = state.cards.length ? height * 0.2 + 78 * s : 106 * s; // Under what is just announced.
     const y = Math.max(top, place[1] * height);
+    // The higher it stands, the more it makes room for the meter on the right.
+    const aside = 130 + 160 * clamp((280 - y / s) / 40, 0, 1);
+    const x = clamp(place[0] * width, 130 * s, width - aside * s);
     for (const [row, line] of lines.entries())
       write(pen, line, x, y + (row - lines.length + 1) * 18 * s, 15 * s, '#fff4d8', 'center', 'italic bold');
     pen.restore();
