@@ -335,6 +335,20 @@ test('threat, taunts and healing', () => {
   ]);
 });
 
+test('nobody falls upon a newcomer who looks for his way outside the first door', () => {
+  const world = new World({ zone: 'supply', seed: 3 });
+  const hero = world.addHero(0, { name: 'Проба', path: 'bulwark', race: 'human', level: 1 });
+  for (const [x, z] of [
+    [-34, 33],
+    [-30, 26],
+    [-30, 20],
+  ] as const) {
+    Object.assign(hero, { x, z });
+    for (let tick = 0; tick < sec(20); tick++) world.step();
+    expect(hero.inCombat, `${x}, ${z}`).toBe(false);
+  }
+});
+
 test('whoever walks up to strike can be struck back', () => {
   const world = room();
   const hero = world.addHero(0, { path: 'bulwark', level: 3 });

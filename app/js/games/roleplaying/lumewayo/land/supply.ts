@@ -183,7 +183,8 @@ function settleSupply(plan: Plan): void {
   plan.pack('paper_fly', 2, 60, 4, 4, 3);
   plan.pack('paper_fly', 2, 46, 25, 3, 7);
   plan.pack('coat_duffel', 3, -46, -18, 4, 3.4);
-  plan.pack('coat_duffel', 3, -30, 12, 3, 2.2);
+  // Between the shelves, not where they end: newcomers pass there on their way to the scales.
+  plan.pack('coat_duffel', 3, -30, 3, 3, 1.4);
   plan.pack('coat_duffel', 3, -54, 13, 3, 2.6);
   plan.pack('kettle_urn', 3, -16, -14, 3);
   plan.pack('dash_cart', 3, -34, -52, 5, 5);
