@@ -364,6 +364,16 @@ test('the grip pulls as long as its trigger is held, catches what comes, and thr
   expect(player.held?.ent).toBe(stool);
   press({ fire1: true, fire2: true }, 0.2);
   expect([player.held, stool.thrownBy]).toEqual([undefined, 'player']);
+
+  // Somebody between the hand and what it holds does not let it pass.
+  const ahead = (far: number) => vadd(player.pos, vscale(forward(player.yaw), far));
+  player.pitch = 0;
+  const crate = makeProp(game, 'crate', ahead(2.5).x, 1, ahead(2.5).z, {});
+  hold(game, crate, 'gravgun');
+  press({}, 0.5);
+  const near = game.spawnNpc('zombie', ahead(0.8).x, ahead(0.8).z);
+  press({ fire1: true }, dt);
+  expect(near.hp).toBeLessThan(NPCS.zombie.hp);
 });
 
 test('the blue grip undoes a soldier, bullets do little to a sand guard, and only rockets count for a gunship', () => {

@@ -4,7 +4,7 @@ import { blastBodies, damageNpc, damagePlayer, noise } from './damage.ts';
 import type { Game } from './game.ts';
 import { dropHeld, wake } from './held.ts';
 import { clamp, dist, type Vec, vadd, vcopy, vec, vlen, vnorm, vscale, vsub } from './math.ts';
-import type { Box, DamageInfo, Prop, PropOptions, SeesawSpec, Surface } from './records.ts';
+import type { Box, DamageInfo, Npc, Prop, PropOptions, SeesawSpec, Surface } from './records.ts';
 import { GRAVITY, type ItemType, NPCS, PR, PROPS, type PropType } from './tables.ts';
 
 // ── Making ──
@@ -346,12 +346,28 @@ export function hitProp(game: Game, prop: Prop, other: Prop, speed: number): voi
   damageProp(game, prop, speed * 0.8, { type: 'impact' });
 }
 
+export function hitBody(game: Game, prop: Prop, npc: Npc, speed: number): void {
+  const { hit = 10 } = PROPS[prop.type];
+  const isBall = prop.type === 'dominion_ball';
+  npc.cutT = game.time;
+  const share = prop.thrownBy ? clamp((speed - 3) / 7, 0.1, 1) : clamp((speed - 3) / 14, 0.05, 0.6);
+  const type = isBall ? 'energy' : prop.type === 'saw' ? 'slash' : 'impact';
+  damageNpc(game, npc, hit * share, {
+    type,
+    attacker: prop.thrownBy ? game.player : undefined,
+    dir: vnorm(prop.vel),
+    force: Math.min(7, prop.mass * 0.12),
+  });
+  game.sound(prop.type === 'saw' ? 'saw_cut' : 'thump', npc.pos);
+  if (prop.thrownBy) countHit(game, prop);
+  if (isBall) return;
+  if (prop.type !== 'saw') prop.vel = vscale(prop.vel, 0.35);
+  damageProp(game, prop, speed * 1.2, { type: 'impact' });
+}
+
 /** What flies fast hurts whom it meets. */
 function hitBodies(game: Game, prop: Prop, speed: number): void {
-  const { hit = 10 } = PROPS[prop.type];
-  const way = vnorm(prop.vel);
   const { box } = prop;
-  const isBall = prop.type === 'dominion_ball';
   for (const npc of game.npcs) {
     const { radius = 0.34, height, flying } = NPCS[npc.type];
     if (!npc.alive || npc.held || game.time - npc.cutT < 0.35) continue;
@@ -366,20 +382,7 @@ function hitBodies(game: Game, prop: Prop, speed: number): void {
       body.z1 > box.z2 + wide
     )
       continue;
-    npc.cutT = game.time;
-    const share = prop.thrownBy ? clamp((speed - 3) / 7, 0.1, 1) : clamp((speed - 3) / 14, 0.05, 0.6);
-    const type = isBall ? 'energy' : prop.type === 'saw' ? 'slash' : 'impact';
-    damageNpc(game, npc, hit * share, {
-      type,
-      attacker: prop.thrownBy ? game.player : undefined,
-      dir: way,
-      force: Math.min(7, prop.mass * 0.12),
-    });
-    game.sound(prop.type === 'saw' ? 'saw_cut' : 'thump', npc.pos);
-    if (prop.thrownBy) countHit(game, prop);
-    if (isBall) continue;
-    if (prop.type !== 'saw') prop.vel = vscale(prop.vel, 0.35);
-    damageProp(game, prop, speed * 1.2, { type: 'impact' });
+    hitBody(game, prop, npc, speed);
     if (prop.dead) return;
   }
   const { player } = game;
@@ -395,7 +398,7 @@ function hitBodies(game: Game, prop: Prop, speed: number): void {
     game.time - prop.hitT > 0.5
   ) {
     prop.hitT = game.time;
-    damagePlayer(game, Math.min(40, speed * prop.mass * 0.05), { type: 'impact', dir: way });
+    damagePlayer(game, Math.min(40, speed * prop.mass * 0.05), { type: 'impact', dir: vnorm(prop.vel) });
   }
 }
 

@@ -20,9 +20,9 @@ import {
   vscale,
   vsub,
 } from './math.ts';
-import { damageProp, explode, makeProp, propBox, wakeAbove } from './phys.ts';
+import { damageProp, explode, hitBody, makeProp, propBox, wakeAbove } from './phys.ts';
 import type { Command, DamageInfo, Door, Npc, Player, Projectile, Prop, Vehicle } from './records.ts';
-import { type Ammo, GRAVITY, NPCS, PR, PROPS, WEAPONS, type WeaponId, weaponOrder } from './tables.ts';
+import { type Ammo, areFoes, GRAVITY, NPCS, PR, PROPS, WEAPONS, type WeaponId, weaponOrder } from './tables.ts';
 import type { Hit } from './world.ts';
 
 // ── What a line meets ──
@@ -649,6 +649,9 @@ export function throwHeld(game: Game, byHand: number): void {
   });
   game.flags[`threw:${ent.type}`] = game.flag(`threw:${ent.type}`) + 1;
   wake(ent);
+  // Whoever has come nearer than the thing is held gets it, too.
+  const met = traceLine(game, eye(player), way, dist(eye(player), ent.pos), { ignore: ent })?.ent;
+  if (met?.kind === 'npc' && areFoes(met.team, player.team)) hitBody(game, ent, met, vlen(ent.vel));
 }
 
 // ── What flies by itself ──
