@@ -318,6 +318,17 @@ test('a moment out of which nobody comes alive is no dead end: the level begins 
   expect(player.weapons).toMatchObject({ shotgun: true, ssg: false });
 });
 
+test('who wants to save after a death gets an answer', () => {
+  const { game, press } = begin();
+  game.game!.player.dead = true;
+  for (const save of [() => press('F5'), () => press('F2', 'Enter')]) {
+    game.lines.hush();
+    save();
+    expect(game.lines.message).toBe(game.t('deadSave'));
+  }
+  expect(game.saves.list.map(({ slot }) => slot)).not.toContain(0);
+});
+
 test('sounds come from their place, and not from farther than 1200', () => {
   const { game } = begin();
   const play = vi.spyOn(game.audio, 'play');

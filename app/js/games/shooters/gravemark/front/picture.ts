@@ -14,6 +14,8 @@ import type { UI } from './ui.ts';
 /** Rows of 200 that the view has above the bar. */
 const ABOVE_BAR = 168;
 const HINT_MS = 12_000;
+/** Tics from the kept moment in which it may be too late. */
+const SOON = 10 * 35;
 
 function clear({ octx: pen, over }: UI): void {
   pen.setTransform(over.width / 320, 0, 0, over.height / 200, 0, 0);
@@ -61,7 +63,7 @@ function lookAhead({ input, controls }: UI, share: number): { turn: number; look
 }
 
 /** What the player feels, hears and is told, over the view. */
-function drawPlay(ui: UI, { player, info }: Game): void {
+function drawPlay(ui: UI, { player, info, leveltime }: Game): void {
   const { octx: pen, lines } = ui;
   const tint = (colour: string) => {
     pen.fillStyle = colour;
@@ -73,10 +75,18 @@ function drawPlay(ui: UI, { player, info }: Game): void {
   else if (player.bonuscount > 0) tint(`rgba(230, 190, 60, ${player.bonuscount / 140})`);
   else if (ironfeet > 128 || ironfeet & 8) tint('rgba(60, 200, 40, 0.12)');
   if (lines.speech) text(pen, lines.speech, 160, 150, { size: 8, colour: '#f0e8d8', align: 'center' });
-  if (player.dead) text(pen, ui.t('reborn'), 160, 70, { size: 10, colour: '#ffe7a0', align: 'center' }); // All else is red.
+  if (player.dead && !ui.menu) drawReturn(ui, leveltime);
   // Who begins stands before closed doors.
   if (info === MAPS[0] && ui.since < HINT_MS && !ui.menu && !ui.chart.isOpen && !player.dead)
     text(pen, keysHint(ui), 160, 33, { size: 7.5, colour: '#e8c890', align: 'center' });
+}
+
+/** Whoever falls soon after the place where he rises is told of the other way. */
+function drawReturn({ octx: pen, t, restart }: UI, leveltime: number): void {
+  const lettering = { colour: '#ffe7a0', align: 'center' } as const; // All else is red.
+  text(pen, t('reborn'), 160, 70, { ...lettering, size: 10 });
+  if (restart?.leveltime && leveltime - restart.leveltime < SOON)
+    text(pen, t('rebornAnew'), 160, 84, { ...lettering, size: 8 });
 }
 
 function keysHint({ input, stage }: UI): string {

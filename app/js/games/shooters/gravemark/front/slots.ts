@@ -26,7 +26,11 @@ function nameNow(ui: UI, { info }: Game): string {
 /** Answers whether the game is really kept. */
 export function saveSlot(ui: UI, slot: number): boolean {
   const { game, saves } = ui;
-  if (!game || ui.state !== 'play' || game.player.dead) return false;
+  if (!game || ui.state !== 'play') return false;
+  if (game.player.dead) {
+    ui.lines.tell(ui.t('deadSave'));
+    return false;
+  }
   const isKept = saves.save(slot, nameNow(ui, game), game.serialize());
   if (!isKept) console.warn(`Gravemark98 save ${slot + 1} was refused`);
   ui.lines.tell(ui.t(isKept ? 'saved' : 'saveFailed'));

@@ -74,6 +74,8 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   secret: ['ТАЙНИК! Здесь прятались… и НЕ СПРЯТАЛИСЬ!', 'A SECRET! Somebody hid here… IN VAIN!'],
   died: ['Ой.', 'Aaargh!'],
   reborn: ['ПРОБЕЛ или щелчок: восстать из мёртвых', 'SPACE or a click: rise from the dead'],
+  rebornAnew: ['Здесь не выжить? ESC: уровень сначала', 'No way out alive? ESC: restart the level'],
+  deadSave: ['Мёртвых НЕ СОХРАНИТЬ!', 'The dead CANNOT be saved!'],
   godon: ['БЕССМЕРТИЕ! Бесы очень разочарованы.', 'IMMORTAL! The demons are very disappointed.'],
   godoff: ['СМЕРТЕН! Они чуют тёплое!', 'MORTAL! They smell warm blood!'],
   need_blue: ['ЗАПЕРТО! Нужен синий пропуск!', 'LOCKED! You need the blue pass!'],

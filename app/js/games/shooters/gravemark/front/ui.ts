@@ -377,6 +377,10 @@ export class UI {
   }
 
   async quickSave(): Promise<void> {
+    if (this.game?.player.dead) {
+      this.lines.tell(this.t('deadSave'));
+      return;
+    }
     const shift = this.game?.serialize();
     if (!(await this.bookmark.quickSave())) return;
     this.beginning = shift;
