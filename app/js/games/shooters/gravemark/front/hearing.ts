@@ -21,11 +21,12 @@ export function hearEvents(ui: UI, game: Game): void {
   }
 }
 
-/** Demons speak one at a time; the chief is not interrupted. */
+/** Demons speak one at a time, and a watch that wakes man by man says its words once; the chief is not interrupted. */
 function translate(ui: UI, key: string): void {
   const isChief = key.startsWith('chief');
-  if (!ui.options.subtitles || (!isChief && ui.lines.speech)) return;
-  ui.lines.say(ui.t(key), isChief ? 1000 : 0);
+  const words = ui.t(key);
+  if (!ui.options.subtitles || (!isChief && (ui.lines.speech || ui.lines.isInTheEar(words)))) return;
+  ui.lines.say(words, isChief ? 1000 : 0);
 }
 
 /** A sound from its place, as loud as it is near and on its side. */

@@ -1,5 +1,7 @@
 const MESSAGE_MS = 3500;
 const SPEECH_MS = 3000;
+/** So long after its end a speech is still in the ear. */
+const ECHO_MS = 12_000;
 
 /** What is told at the upper edge, and what a demon says in the middle: one of each at a time. */
 export class Lines {
@@ -21,6 +23,10 @@ export class Lines {
   /** `longer` is for those who are worth it. */
   say(words: string, longer = 0): void {
     this.said = { words, left: SPEECH_MS + longer };
+  }
+
+  isInTheEar(words: string): boolean {
+    return this.said.words === words && this.said.left > -ECHO_MS;
   }
 
   hush(): void {
