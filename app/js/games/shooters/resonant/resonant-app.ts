@@ -17,6 +17,7 @@ import { english } from './english.ts';
 import { corridor } from './levels/corridor.ts';
 import { credits, pages } from './levels/pages.ts';
 import { sector } from './levels/sector.ts';
+import type { Enemy } from './rules/enemies.ts';
 import { giveAll } from './rules/hands.ts';
 import { type Command, isSavedWorld, type Player, type SavedWorld, still, World } from './rules/world.ts';
 import { createAudio } from './sound/audio.ts';
@@ -570,10 +571,15 @@ export class Game {
     return { state: this.state, world: this.world.save() };
   }
 
-  /** Nobody wants to go on from the middle of a fight. */
+  /** Nobody wants to go on from the middle of a fight. Whoever hunts far off, behind walls, makes none. */
   private get isCalm(): boolean {
-    const { arena, enemies, player } = this.world;
-    return !arena && player.hp > 30 && enemies.every(({ mood }) => mood === 'idle' || mood === 'dead');
+    const { world } = this;
+    const { arena, enemies, player } = world;
+    const threatens = ({ mood, x, z }: Enemy) =>
+      mood !== 'idle' &&
+      mood !== 'dead' &&
+      (Math.hypot(x - player.x, z - player.z) < 8 || world.sees(x, z, player.x, player.z));
+    return !arena && player.hp > 30 && !enemies.some(threatens);
   }
 
   /** In a fight, which no save keeps. */

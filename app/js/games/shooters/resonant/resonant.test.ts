@@ -248,6 +248,14 @@ test('in its window: begun, saved, gone through the lift, completed, and gone wi
   expect([game.state, root.querySelector('h2')!.textContent]).toEqual(['loading', 'TRANSIT / EMERGENCY ELEVATOR']);
   run(0.9);
   expect([game.state, game.world.level.number, game.world.player.crowbar]).toEqual(['play', 1, true]);
+  const { enemies, player } = game.world;
+  for (const enemy of enemies) enemy.mood = 'hunt';
+  expect(game.isPlaying).toBe(false); // They are behind walls, far off.
+  const [first] = enemies;
+  const { x, z } = first!;
+  Object.assign(first!, { x: player.x + 1, z: player.z });
+  expect(game.isPlaying).toBe(true);
+  Object.assign(first!, { x, z });
   Object.assign(game.world.player, { x: 58.5, z: 21.5 });
   run(0.3);
   i18n.setLanguage('en');
