@@ -289,9 +289,10 @@ function* swimAbout(a: Action, sim: Sim, pool: readonly Tile[], minutes: number)
         const step = Math.min(away, 1.1 * dt);
         // A straight line may lead over land where a pool has corners.
         const [nx, ny] = [sim.x + (dx / away) * step, sim.y + (dy / away) * step];
-        if (game.world.isWater(Math.floor(nx), Math.floor(ny)))
-          Object.assign(sim, { x: nx, y: ny, face: Math.atan2(dy, dx) });
-        else goal = pool[Math.floor(game.luck() * pool.length)]!;
+        if (game.world.isWater(Math.floor(nx), Math.floor(ny))) {
+          sim.stand(nx, ny);
+          sim.turn(Math.atan2(dy, dx));
+        } else goal = pool[Math.floor(game.luck() * pool.length)]!;
       }
       sim.addNeed('fun', 1 * dt);
       sim.addNeed('hygiene', 0.3 * dt);
@@ -332,7 +333,7 @@ const bathing = (key: string, name: string, isDive: boolean) =>
         (p, q) => Math.hypot(p[0] - sim.x, p[1] - sim.y) - Math.hypot(q[0] - sim.x, q[1] - sim.y),
       );
       if (!first) return a.fail();
-      sim.enterFrom = shore;
+      sim.comeFrom(shore);
       yield* a.glide(first[0] + 0.5, first[1] + 0.5, undefined, 0.8);
       game.sound('splash', sim);
       yield* swimAbout(a, sim, pool, a.user ? 120 : 45);
@@ -340,7 +341,7 @@ const bathing = (key: string, name: string, isDive: boolean) =>
       yield* a.glide(ladder.x + 0.5, ladder.y + 0.5, undefined, 2);
       sim.getUp();
       yield* a.glide(ladder.x - fx + 0.5, ladder.y - fy + 0.5, undefined, 0.8);
-      sim.enterFrom = null;
+      sim.comeFrom(null);
       return true;
     },
   });
@@ -365,7 +366,7 @@ defAct('go_bathe', {
     const r = [0, 1, 2, 3].find((side) => world.isWater(shore[0] + DX[side]!, shore[1] + DY[side]!));
     if (r === undefined) return a.fail();
     a.changeOutfit('swim', true);
-    sim.enterFrom = shore;
+    sim.comeFrom(shore);
     const sea: Tile[] = [];
     for (let dy = -4; dy <= 4; dy++)
       for (let dx = 0; dx < 7; dx++)
@@ -374,7 +375,7 @@ defAct('go_bathe', {
     yield* swimAbout(a, sim, sea.length ? sea : [[shore[0] + DX[r]!, shore[1] + DY[r]!]], a.user ? 120 : 40);
     yield* a.glide(shore[0] + 0.5, shore[1] + 0.5, undefined, 2);
     sim.getUp();
-    sim.enterFrom = null;
+    sim.comeFrom(null);
     return true;
   },
 });

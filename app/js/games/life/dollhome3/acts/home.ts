@@ -32,7 +32,7 @@ defAct('use_toilet', {
     if (!a.reserve(ob)) return a.fail();
     if (!(yield* a.intoObj(ob, 0, 0.05))) return false;
     sim.sit(0.42);
-    sim.censor = ob.t !== 'toilet_privy'; // That has a door.
+    sim.veil(ob.t !== 'toilet_privy'); // That has a door.
     if (sim.censor) askForPrivacy(a.game, sim);
     a.anim('sit_toilet');
     yield* a.loop(
@@ -41,7 +41,7 @@ defAct('use_toilet', {
       () => sim.needs.bladder >= 100,
       { noCancel: true },
     );
-    sim.censor = false;
+    sim.veil(false);
     a.game.sound('flush', sim);
     sim.addMood('relieved', a.game.t);
     soil(ob, sim.has('slob') ? 14 : 7);
@@ -72,7 +72,7 @@ const washing = (key: string, name: string, lies: boolean, rate: number, fun: nu
       if (!a.reserve(ob)) return a.fail();
       if (!(yield* a.intoObj(ob, 0, lies ? 0 : -0.1, lies ? dirAngle(ob.r) - Math.PI / 2 : undefined))) return false;
       a.changeOutfit('none', true);
-      sim.censor = true;
+      sim.veil();
       askForPrivacy(game, sim);
       if (lies) sim.sit(0.22);
       ob.st.water = true;
@@ -91,7 +91,7 @@ const washing = (key: string, name: string, lies: boolean, rate: number, fun: nu
         );
       } finally {
         Object.assign(ob.st, { water: false, on: false });
-        sim.censor = false;
+        sim.veil(false);
         game.dirtyObjs();
       }
       sim.addMood('fresh', game.t);
@@ -248,7 +248,7 @@ function* eatFood(a: Action, sim: Sim, meal: Meal): Script {
   const { game } = a;
   const { world } = game;
   const recipe = RECIPES[meal.recipe] ?? RECIPES.sandwich!;
-  sim.prop = 'plate';
+  sim.hold('plate');
   const isFree = (ob: Ob) => {
     const def = OBJECTS[ob.t]!;
     const spots = ob.t === 'picnic_table' ? 4 : def.size[0];
@@ -309,7 +309,7 @@ function* eatFood(a: Action, sim: Sim, meal: Meal): Script {
     world.placeObject('plate', place[0], place[1], 0, { lv: sim.lv, st: { dirty: true, recipe: meal.recipe } });
     game.dirtyObjs();
   }
-  sim.prop = null;
+  sim.hold(null);
   if (isSeated) yield* a.standUp();
 }
 
@@ -546,7 +546,7 @@ defAct('put_away', {
     const { recipe, q, t, servings } = ob.st;
     game.world.removeObject(ob.id);
     game.dirtyObjs();
-    sim.prop = 'dish';
+    sim.hold('dish');
     if (!(yield* a.walkToObj(fridge))) return false;
     a.anim('fridge');
     yield* a.wait(1);
@@ -684,14 +684,14 @@ defAct('empty_trash', {
     yield* a.wait(0.8);
     ob.st.fill = 0;
     game.dirtyObjs();
-    sim.prop = 'bag';
+    sim.hold('bag');
     const bin = game.nearby.thing(sim, (one) => OBJECTS[one.t]!.bin === true && one.lot === ob.lot, 40);
     if (bin && (yield* a.walkToObj(bin))) {
       a.anim('reach', 'bag');
       yield* a.wait(0.8);
       bin.st.fill = Number(bin.st.fill ?? 0) + 1;
     }
-    sim.prop = null;
+    sim.hold(null);
     cleanedUp(game, sim);
     a.ok = true;
     return true;

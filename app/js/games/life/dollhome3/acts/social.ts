@@ -50,7 +50,7 @@ defAct('soc_join', {
   icon: 'm_talk',
   hidden: true,
   *run(a, sim, host: Sim) {
-    sim.engage = host.id;
+    sim.attend(host.id);
     try {
       const isHosting = () => host.engage === sim.id && host.queue[0]?.target === sim && !host.dead;
       for (let waited = 0; waited < 6 && !isHosting(); ) {
@@ -60,7 +60,7 @@ defAct('soc_join', {
       a.face(host.x, host.y);
       while (isHosting() && !a.cancelled) yield* a.tick();
     } finally {
-      if (sim.engage === host.id) sim.engage = null;
+      if (sim.engage === host.id) sim.letGo();
     }
     return true;
   },
@@ -76,10 +76,10 @@ defAct('woohoo_join', {
     const spots = bedSpots(game.world, bed);
     const spot = spots[1] ?? spots[0]!;
     if (!(yield* a.lieAt(bed, spot, 'woohoo'))) return false;
-    sim.censor = true;
+    sim.veil();
     const isOn = () => game.dollhome.has(host.id) && !host.dead && host.queue[0]?.key.startsWith('soc_') === true;
     for (let waited = 0; waited < 30 && isOn(); ) waited += yield* a.tick();
-    sim.censor = false;
+    sim.veil(false);
     yield* a.standUp();
     return true;
   },
@@ -95,7 +95,7 @@ function* together(a: Action, sim: Sim, other: Sim): Script<boolean> {
   game.agenda.hardStop(other);
   game.agenda.queueFront(other, 'woohoo_join', bed, { host: sim });
   if (!(yield* a.lieAt(bed, bedSpots(game.world, bed)[0]!, 'woohoo'))) return false;
-  sim.censor = true;
+  sim.veil();
   bed.st.woohoo = true;
   game.sound('lullaby', sim);
   try {
@@ -107,7 +107,7 @@ function* together(a: Action, sim: Sim, other: Sim): Script<boolean> {
       if (game.chance(0.2 * dt)) game.fx('heart', sim, undefined, 2);
     });
   } finally {
-    sim.censor = false;
+    sim.veil(false);
     delete bed.st.woohoo;
   }
   yield* a.standUp();
@@ -244,7 +244,7 @@ export function defineSocials(): void {
         const { game } = a;
         if (!(yield* approach(a, sim, other))) return false;
         if (social.romance && !mayLove(game, sim, other)) return a.fail();
-        sim.engage = other.id;
+        sim.attend(other.id);
         try {
           if (key === 'woohoo' || key === 'try_baby') {
             if (!(yield* together(a, sim, other))) return false;
@@ -266,7 +266,7 @@ export function defineSocials(): void {
             }
             game.arrived(sim); // The other may have stopped in the same place.
             a.face(other.x, other.y);
-            if (!staysThere) other.face = Math.atan2(sim.y - other.y, sim.x - other.x);
+            if (!staysThere) other.turnTo(sim.x, sim.y);
             const isSeated = sim.seatOf !== null;
             const isFirstWord = !social.mean && !game.bonds.peek(sim, other)?.met;
             const goesWell =
@@ -277,8 +277,8 @@ export function defineSocials(): void {
             if (isClose) yield* stepUp(a, sim, other);
             const show = (one: Sim, anim: string) => {
               if (one.seatOf !== null) {
-                if (!one.anim.startsWith('sit_eat') && !one.anim.startsWith('sit_watch')) one.anim = 'sit_talk';
-              } else if (one.anim !== anim) one.anim = anim;
+                if (!one.anim.startsWith('sit_eat') && !one.anim.startsWith('sit_watch')) one.move('sit_talk');
+              } else if (one.anim !== anim) one.move(anim);
             };
             show(sim, mine);
             if (!staysThere) show(other, 'listen');
@@ -308,7 +308,7 @@ export function defineSocials(): void {
           finish(game, sim, other, key, social, true);
           return true;
         } finally {
-          sim.engage = null;
+          sim.letGo();
         }
       },
     });

@@ -360,9 +360,9 @@ caring('feed_baby', 'Покормить', 'm_bottle', function* (a, sim, baby) {
 caring('change', 'Переодеть', 'm_broom', function* (a, sim, baby) {
   if (!(yield* takeUp(a, sim, baby))) return false;
   a.anim('feed', 'diaper');
-  baby.censor = true;
+  baby.veil();
   yield* a.wait(3);
-  baby.censor = false;
+  baby.veil(false);
   baby.needs.bladder = 100;
   baby.addNeed('hygiene', 40);
   sim.addNeed('hygiene', -5);

@@ -900,7 +900,7 @@ const uses: Readonly<Record<string, Use>> = {
     charm: 0.5,
     after: (a, sim) => {
       const kinds = ['everyday', 'formal', 'sleep', 'athletic'];
-      sim.outfit = kinds[(kinds.indexOf(sim.outfit) + 1) % kinds.length]!;
+      sim.wear(kinds[(kinds.indexOf(sim.outfit) + 1) % kinds.length]!);
       a.game.fx('sparkle', sim);
     },
   },

@@ -164,7 +164,7 @@ function newFamily(ui: UI): void {
           if (one.id < other.id)
             Object.assign(game.bonds.of(one, other), { met: true, v: Math.max(40, game.bonds.of(one, other).v) });
       play(game, hh);
-      for (const sim of all) sim.hidden = true;
+      for (const sim of all) sim.hide();
       ui.moveIn.begin(hh);
     },
     onCancel: () => showMenu(ui),

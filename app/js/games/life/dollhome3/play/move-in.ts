@@ -95,7 +95,7 @@ export class MoveIn {
       ui.tips.say(answer);
       return;
     }
-    for (const sim of game.members(family)) sim.hidden = false;
+    for (const sim of game.members(family)) sim.hide(false);
     this.family = undefined;
     ui.records.slot = undefined;
     startLive(ui);

@@ -180,7 +180,7 @@ function selfEntries(ui: UI, sim: Sim): MenuEntry[] {
     ].map(([kind, label]) => ({
       label: label!,
       special: () => {
-        sim.outfit = kind!;
+        sim.wear(kind!);
         game.fx('sparkle', sim);
       },
     })),

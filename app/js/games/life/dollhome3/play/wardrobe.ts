@@ -221,7 +221,7 @@ export class Wardrobe {
     const links = this.links();
     for (const sim of members) {
       sim.last = family;
-      sim.outfit = 'everyday';
+      sim.wear('everyday');
       if (ageIdx(sim.age) >= 3 && !sim.ltw) sim.ltw = ltwOptions(sim.traits, this.rng, 1)[0]!;
     }
     onDone(members, links, family);
@@ -237,7 +237,7 @@ export class Wardrobe {
     this.time += seconds;
     if (this.pose !== 'idle' && this.time > this.poseUntil) this.pose = 'idle';
     const sim = this.chosen;
-    sim.outfit = this.outfit;
+    sim.wear(this.outfit);
     const picture = this.ui.photo.fullBody(sim, w, h, this.turn, this.time, this.pose);
     const pen = this.canvas.getContext('2d')!;
     pen.clearRect(0, 0, w, h);
@@ -261,14 +261,14 @@ export class Wardrobe {
     this.faces.replaceChildren(
       ...this.members.map((sim, at) => {
         const outfit = sim.outfit;
-        sim.outfit = 'everyday';
+        sim.wear('everyday');
         const button = make(
           'button',
           `dhm3-member${at === this.chosenAt ? ' is-on' : ''}`,
           face(ui, sim, 96),
           make('small', '', sim.first),
         );
-        sim.outfit = outfit;
+        sim.wear(outfit);
         button.onclick = () => {
           this.chosenAt = at;
           ui.audio.ui('click');

@@ -197,8 +197,8 @@ export class Action {
 
   anim(name: string, prop: string | null = null): void {
     const { sim } = this;
-    sim.anim = name;
-    sim.prop = prop;
+    sim.move(name);
+    sim.hold(prop);
   }
 
   think(icon: string, minutes = 3): void {
@@ -215,7 +215,7 @@ export class Action {
 
   face(x: number, y: number): void {
     const { sim } = this;
-    if (Math.hypot(x - sim.x, y - sim.y) > 0.05) sim.face = Math.atan2(y - sim.y, x - sim.x);
+    if (Math.hypot(x - sim.x, y - sim.y) > 0.05) sim.turnTo(x, y);
   }
 
   faceObj(ob: Ob): void {
@@ -227,7 +227,7 @@ export class Action {
     const { sim } = this;
     if (sim.isBaby || sim.outfit === kind) return;
     if (temporary) this.outfitBefore ??= sim.outfit;
-    sim.outfit = kind;
+    sim.wear(kind);
   }
 
   *wait(minutes: number): Script {
@@ -259,10 +259,9 @@ export class Action {
     for (let elapsed = 0; elapsed < dur; ) {
       elapsed += yield* this.tick();
       const share = clamp(elapsed / dur, 0, 1);
-      sim.x = x0 + (x - x0) * share;
-      sim.y = y0 + (y - y0) * share;
+      sim.stand(x0 + (x - x0) * share, y0 + (y - y0) * share);
     }
-    if (face !== undefined) sim.face = face;
+    if (face !== undefined) sim.turn(face);
   }
 
   glideIn(x: number, y: number, face?: number, dur = 0.5): Script {
@@ -308,18 +307,16 @@ export class Action {
       const away = Math.hypot(x + 0.5 - x0, y + 0.5 - y0);
       const pace = (paceOf[sim.age] ?? 2) * (run ? 1.9 : 1) * (sim.carry ? 0.85 : 1);
       this.anim(sim.carry ? 'walk_baby' : run ? 'run' : sim.onFire ? 'panic_run' : 'walk', sim.carry ? 'baby' : null);
-      if (away > 0.01) sim.face = Math.atan2(y + 0.5 - y0, x + 0.5 - x0);
+      if (away > 0.01) sim.turn(Math.atan2(y + 0.5 - y0, x + 0.5 - x0));
       let gone = left * pace;
       while (gone < away) {
-        sim.x = x0 + ((x + 0.5 - x0) * gone) / away;
-        sim.y = y0 + ((y + 0.5 - y0) * gone) / away;
+        sim.stand(x0 + ((x + 0.5 - x0) * gone) / away, y0 + ((y + 0.5 - y0) * gone) / away);
         gone += (yield* this.tick()) * pace;
         if (this.cancelled) break;
       }
       if (this.cancelled) return 'cancelled';
       left = (gone - away) / pace;
-      sim.x = x + 0.5;
-      sim.y = y + 0.5;
+      sim.stand(x + 0.5, y + 0.5);
       game.stepped(sim);
     }
     return 'there';
@@ -332,17 +329,16 @@ export class Action {
     const isLift = Math.hypot(x + 0.5 - x0, y + 0.5 - y0) < 0.3;
     const height = 2.6 * (lv - from);
     const dur = isLift ? 3 : 2.6;
-    if (!isLift) sim.face = Math.atan2(y + 0.5 - y0, x + 0.5 - x0);
+    if (!isLift) sim.turn(Math.atan2(y + 0.5 - y0, x + 0.5 - x0));
     this.anim(isLift ? 'idle' : 'climb_stairs');
     for (let elapsed = 0; elapsed < dur; ) {
       elapsed += yield* this.tick();
       const share = clamp(elapsed / dur, 0, 1);
-      sim.x = x0 + (x + 0.5 - x0) * share;
-      sim.y = y0 + (y + 0.5 - y0) * share;
-      sim.zOff = height * (isLift ? share : clamp((share - 0.16) / 0.68, 0, 1));
+      sim.stand(x0 + (x + 0.5 - x0) * share, y0 + (y + 0.5 - y0) * share);
+      sim.rise(height * (isLift ? share : clamp((share - 0.16) / 0.68, 0, 1)));
     }
-    sim.lv = lv;
-    sim.zOff = 0;
+    sim.stand(sim.x, sim.y, lv);
+    sim.rise(0);
   }
 
   *walkToObj(ob: Ob, mode: 'front' | 'adj' | 'near' = 'front', opt: { run?: boolean } = {}): Script<boolean> {
@@ -385,7 +381,8 @@ export class Action {
     const { world } = game;
     const { x, y } = world.localPos(ob, u, v);
     if (sim.seatOf === ob.id) {
-      Object.assign(sim, { x, y, face: faceDir ?? dirAngle(ob.r) });
+      sim.stand(x, y);
+      sim.turn(faceDir ?? dirAngle(ob.r));
       return true; // A loaded game goes on where he was.
     }
     const goals = [...frontTiles(world, ob), ...adjTiles(world, ob)]
@@ -396,7 +393,7 @@ export class Action {
       return this.fail();
     }
     this.face(x, y);
-    sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
+    sim.comeFrom([Math.floor(sim.x), Math.floor(sim.y), sim.lv]);
     yield* this.glide(x, y, faceDir ?? dirAngle(ob.r));
     sim.sit(0, ob.id);
     return true;
@@ -424,10 +421,11 @@ export class Action {
         }
         return this.fail();
       }
-      sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
+      sim.comeFrom([Math.floor(sim.x), Math.floor(sim.y), sim.lv]);
       yield* this.glide(spot.pos.x, spot.pos.y, spot.face);
     }
-    Object.assign(sim, { x: spot.pos.x, y: spot.pos.y, face: spot.face });
+    sim.stand(spot.pos.x, spot.pos.y);
+    sim.turn(spot.face);
     sim.sit(height, ob.id);
     this.anim(anim);
     return spot;
@@ -444,10 +442,11 @@ export class Action {
     const { sim } = this;
     if (sim.seatOf !== ob.id) {
       if (!(yield* this.walkToObj(ob, 'adj'))) return false;
-      sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
+      sim.comeFrom([Math.floor(sim.x), Math.floor(sim.y), sim.lv]);
       yield* this.glideIn(x, y, face);
     }
-    Object.assign(sim, { x, y, face });
+    sim.stand(x, y);
+    sim.turn(face);
     sim.lie(BED_H[ob.t] ?? 0.5, ob.id);
     this.anim(anim);
     return true;
@@ -460,8 +459,8 @@ export class Action {
     sim.getUp();
     this.anim('idle');
     if (isUp && game.world.walkable(Math.floor(sim.x), Math.floor(sim.y), sim.lv)) return;
-    sim.lv = lv;
+    sim.stand(sim.x, sim.y, lv);
     yield* this.glide(x + 0.5, y + 0.5);
-    sim.enterFrom = null;
+    sim.comeFrom(null);
   }
 }

@@ -78,17 +78,17 @@ export class Agenda {
       action.done = true;
       action.release();
     }
-    if (sim.queue[0]?.outfitBefore) sim.outfit = sim.queue[0].outfitBefore;
+    if (sim.queue[0]?.outfitBefore) sim.wear(sim.queue[0].outfitBefore);
     sim.queue = [];
     const wasIn = sim.seatOf !== null || sim.lieH > 0 || sim.swimming;
     sim.getUp();
-    Object.assign(sim, { prop: null, engage: null, crying: false, anim: 'idle', censor: false, passedOut: false });
+    sim.leaveOff();
     if (sim.riding !== null) leaveCar(game, sim);
     if (wasIn && !world.walkable(Math.floor(sim.x), Math.floor(sim.y), sim.lv)) {
       const tile = sim.enterFrom ?? world.nearestWalkable(sim.x, sim.y, 6, null, sim.lv);
       if (tile) game.putAt(sim, tile[0], tile[1], tile[2] ?? sim.lv);
     }
-    sim.enterFrom = null;
+    sim.comeFrom(null);
     sim.inside = null;
   }
 
@@ -126,13 +126,14 @@ export class Agenda {
   private end(sim: Sim, action: Action): void {
     const { game } = this;
     action.release();
-    if (action.outfitBefore !== null) sim.outfit = action.outfitBefore;
+    if (action.outfitBefore !== null) sim.wear(action.outfitBefore);
     sim.queue = sim.queue.filter((one) => one !== action);
     sim.idleT = 0;
     // One who has just failed thinks a little before the next idea.
     sim.nextIdea = action.ok ? 0.5 + 2 * game.luck() : 3 + 4 * game.luck();
     if (sim.seatOf === null && sim.lieH === 0) {
-      Object.assign(sim, { anim: 'idle', prop: sim.carry ? 'baby' : null });
+      sim.move('idle');
+      sim.hold(sim.carry ? 'baby' : null);
       makeRoom(game, sim);
     }
     const { target } = action;

@@ -128,7 +128,7 @@ export function dismiss(game: Game, car: Car): void {
 
 export function leaveCar(game: Game, sim: Sim): void {
   const car = game.cars.find(({ id }) => id === sim.riding);
-  sim.riding = null;
+  sim.getOut();
   const tile =
     game.world.nearestWalkable(sim.x, sim.y, 6, (x, y) => game.world.ter(x, y) !== TER.road) ??
     game.world.nearestWalkable(sim.x, sim.y, 12);
@@ -188,7 +188,7 @@ export function* ride(game: Game, a: Action, sim: Sim, goal: Tile, kind = 'car')
   a.anim('get_in');
   yield* a.wait(0.4);
   Object.assign(car, { path: way, at: 0, phase: 'go', since: game.t });
-  sim.riding = car.id;
+  sim.ride(car.id);
   try {
     while (car.phase === 'go' && game.cars.includes(car)) yield* a.tick();
   } finally {

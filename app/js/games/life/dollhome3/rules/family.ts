@@ -202,7 +202,7 @@ export function growUp(game: Game, sim: Sim): void {
       if (carrier) putDown(game, carrier);
     }
     if (!game.world.walkable(Math.floor(sim.x), Math.floor(sim.y), sim.lv)) game.rescue(sim);
-    sim.anim = 'idle';
+    sim.move('idle');
   }
   const slots = AGE_INFO[next].traits;
   if (sim.traits.length < slots) {

@@ -39,7 +39,7 @@ export function lifeTick(game: Game, dt: number): void {
         knock(game, sim);
         answerDoor(game, sim, true);
       } else if (tenth !== wasTenth) answerDoor(game, sim, false);
-      if (tenth !== wasTenth) sim.anim = ['knock', 'wait', 'look_around', 'wait'][tenth % 4]!;
+      if (tenth !== wasTenth) sim.move(['knock', 'wait', 'look_around', 'wait'][tenth % 4]!);
       if (t - visitor.waitSince > 90) sendHome(game, sim);
     }
     if (tenth !== wasTenth) {
@@ -87,7 +87,7 @@ function answerDoor(game: Game, guest: Sim, isFirst: boolean): void {
 /** Somebody stands at the door; whoever is played may let him in. */
 function knock(game: Game, guest: Sim): void {
   if (guest.lot !== game.active?.lot) return;
-  guest.anim = 'knock';
+  guest.move('knock');
   game.sound('hello', guest);
   const letIn = () => {
     const host = game.selected;
@@ -110,7 +110,7 @@ function knock(game: Game, guest: Sim): void {
 function ghostTick(game: Game, sim: Sim): void {
   if (game.t >= sim.ghostUntil) {
     sim.ghost = false;
-    sim.hidden = true;
+    sim.hide();
     return;
   }
   for (const other of game.nearby.people(sim, 5)) {
@@ -161,7 +161,7 @@ export function feel(game: Game, sim: Sim): void {
   if (sim.isBaby || sim.isToddler) {
     const misses = Math.min(sim.needs.hunger, sim.needs.bladder, sim.needs.energy, sim.needs.social) < -30;
     sim.crying = misses && sim.carriedBy === null && !sim.sleeping;
-    if (sim.isBaby && sim.anim !== 'lie') sim.anim = 'lie';
+    if (sim.isBaby && sim.anim !== 'lie') sim.move('lie');
   }
 }
 
@@ -326,7 +326,7 @@ export function kill(game: Game, sim: Sim, cause: string): void {
   if (game.isActive(sim)) game.services.push({ kind: 'reaper', at: game.t, lot: lot?.id ?? -1, who: sim.id });
   sim.dead = true;
   sim.flags.cause = cause;
-  sim.hidden = true;
+  sim.hide();
   const yard = home && game.isActive(sim) ? home : (game.lots.find(({ key }) => key === 'graveyard') ?? home);
   const place =
     yard &&

@@ -51,10 +51,9 @@ export function stepAside(game: Game, sim: Sim, minutes: number): void {
     return;
   }
   const share = Math.min(1, (pace * minutes) / Math.max(left, 0.001));
-  sim.x += dx * share;
-  sim.y += dy * share;
+  sim.stand(sim.x + dx * share, sim.y + dy * share);
   const partner = sim.engage === null ? undefined : game.dollhome.get(sim.engage);
-  if (partner) sim.face = Math.atan2(partner.y - sim.y, partner.x - sim.x);
+  if (partner) sim.turnTo(partner.x, partner.y);
   if (share < 1) return;
   sim.aside = null;
   game.stepped(sim);

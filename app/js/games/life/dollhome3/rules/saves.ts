@@ -229,13 +229,13 @@ export function fromSave(town: Town, data: SavedGame, options: Omit<GameOptions,
     const sim = game.dollhome.get(Number(id))!;
     if (sim.riding !== null || sim.swimming) {
       const from = sim.swimming && sim.enterFrom ? sim.enterFrom : town.world.nearestWalkable(sim.x, sim.y, 12);
-      sim.riding = null;
+      sim.getOut();
       if (sim.swimming) sim.getUp();
       if (from) game.putAt(sim, from[0], from[1]);
     }
     if (sim.zOff) game.rescue(sim);
-    sim.engage = null;
-    sim.censor = false;
+    sim.letGo();
+    sim.veil(false);
     sim.queue = queue.flatMap((saved, at): Action[] => {
       const def = ACTS[saved.key];
       const target = find(game, saved.target);

@@ -48,7 +48,7 @@ export function serviceTick(game: Game): void {
     game.addSim(sim, null);
     service.sim = sim.id;
     game.putAt(sim, lot.curb[0], lot.curb[1]);
-    sim.hidden = service.kind !== 'burglar' && service.kind !== 'reaper';
+    sim.hide(service.kind !== 'burglar' && service.kind !== 'reaper');
     game.agenda.queue(sim, `svc_${service.kind}`, lot, { service });
   }
 }
@@ -76,12 +76,12 @@ function* arrive(a: Action, sim: Sim, lot: Lot, goals: readonly Tile[]): Script<
       since: game.t,
     };
     game.cars.push(car);
-    sim.riding = car.id;
+    sim.ride(car.id);
     for (let waited = 0; car.phase === 'go' && waited < 60; ) waited += yield* a.tick();
-    sim.riding = null;
+    sim.getOut();
     dismiss(game, car);
   }
-  sim.hidden = false;
+  sim.hide(false);
   game.putAt(sim, lot.curb[0], lot.curb[1]);
   return yield* a.walk(goals, { noCar: true });
 }
@@ -138,7 +138,7 @@ defAct('svc_police', {
         run: true,
         noCar: true,
       });
-      for (const one of [sim, thief]) Object.assign(one, { anim: 'fight' });
+      for (const one of [sim, thief]) one.move('fight');
       game.fx('dust', thief, undefined, 4);
       yield* a.wait(4);
       visit.caught = true;

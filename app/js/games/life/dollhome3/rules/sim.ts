@@ -82,28 +82,28 @@ export class Sim {
   parents: number[] = [];
   job: Job | null = null;
   school: { perf: number; grade: string; day: number } | null = null;
-  x = 0;
-  y = 0;
-  lv = 0;
+  readonly x: number = 0;
+  readonly y: number = 0;
+  readonly lv: number = 0;
   lot = -1;
-  zOff = 0;
-  face = Math.PI / 2;
-  anim = 'idle';
-  prop: string | null = null;
+  readonly zOff: number = 0;
+  readonly face: number = Math.PI / 2;
+  readonly anim: string = 'idle';
+  readonly prop: string | null = null;
   thought: { icon: string; until: number } | null = null;
   speech: { icon: string; until: number } | null = null;
-  outfit = 'everyday';
+  readonly outfit: string = 'everyday';
   queue: Action[] = [];
   idleT = 0;
   /** How long he has stood about while he should be doing something. */
   stillT = 0;
   nextIdea = 0;
   dead = false;
-  hidden = false;
+  readonly hidden: boolean = false;
   npc = true;
   svc = '';
   inside: number | null = null;
-  riding: number | null = null;
+  readonly riding: number | null = null;
   /** Who carries whom, and in which crib he lies: `arms.ts` says so. */
   readonly carry: number | null = null;
   readonly carriedBy: number | null = null;
@@ -114,14 +114,14 @@ export class Sim {
   readonly lieH: number = 0;
   readonly sleeping: boolean = false;
   readonly swimming: boolean = false;
-  enterFrom: Tile | null = null;
+  readonly enterFrom: Tile | null = null;
   /** Where he makes room for somebody. */
   aside: { x: number; y: number } | null = null;
-  engage: number | null = null;
+  readonly engage: number | null = null;
   visitor: Visitor | null = null;
   passedOut = false;
   crying = false;
-  censor = false;
+  readonly censor: boolean = false;
   onFire = 0;
   ghost = false;
   ghostUntil = 0;
@@ -164,7 +164,65 @@ export class Sim {
     return !this.dead && !this.hidden && this.inside === null && this.riding === null;
   }
 
+  // What one sees of him.
+
+  move(anim: string): void {
+    Object.assign(this, { anim });
+  }
+  hold(prop: string | null): void {
+    Object.assign(this, { prop });
+  }
+  wear(outfit: string): void {
+    Object.assign(this, { outfit });
+  }
+  turn(face: number): void {
+    Object.assign(this, { face });
+  }
+  turnTo(x: number, y: number): void {
+    this.turn(Math.atan2(y - this.y, x - this.x));
+  }
+  /** What nobody should see is blurred. */
+  veil(censor = true): void {
+    Object.assign(this, { censor });
+  }
+  /** Not in town, or not to be seen there. */
+  hide(hidden = true): void {
+    Object.assign(this, { hidden });
+  }
+
+  /** He does nothing any more. */
+  leaveOff(): void {
+    Object.assign(this, { prop: null, engage: null, crying: false, anim: 'idle', censor: false, passedOut: false });
+  }
+
+  // With whom, in what, and whence.
+
+  attend(engage: number): void {
+    Object.assign(this, { engage });
+  }
+  letGo(): void {
+    Object.assign(this, { engage: null });
+  }
+  ride(riding: number): void {
+    Object.assign(this, { riding });
+  }
+  getOut(): void {
+    Object.assign(this, { riding: null });
+  }
+  /** Where he stood before he sat down, to stand there again. */
+  comeFrom(enterFrom: Tile | null): void {
+    Object.assign(this, { enterFrom });
+  }
+
   // How he holds himself, and where.
+
+  stand(x: number, y: number, lv = this.lv): void {
+    Object.assign(this, { x, y, lv });
+  }
+  /** On steps he is above his floor, in the water below it. */
+  rise(zOff: number): void {
+    Object.assign(this, { zOff });
+  }
 
   /** `high` is the seat; on the thing on which he is already, unless another is named. */
   sit(high: number, on = this.seatOf): void {
