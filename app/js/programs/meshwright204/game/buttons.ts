@@ -86,7 +86,7 @@ class Column {
       list.splice(at, 1);
       this.ctx.changed();
     };
-    block.but('x', x, y, 14, H, erase, 'Delete');
+    block.but('x', x, y, 14, H, erase, 'Delete').quiet = true;
     const menu = types.map(capital).join('|');
     const change = (at: number) => {
       const made = remake(types[at]!);
@@ -309,7 +309,7 @@ function propertyRow(column: Column, property: Property, erase: () => void): voi
   const setValue = (value: string) => {
     property.value = value;
   };
-  block.but('x', x, y, 14, H, erase, 'Delete');
+  block.but('x', x, y, 14, H, erase, 'Delete').quiet = true;
   block.menu({
     menu: types.map(capital).join('|'),
     x: x + 14,

@@ -131,7 +131,7 @@ export function meshPanel(ctx: Ctx, block: Block, object: SceneObject): void {
     if (material) kit.colour(swatch!, material, ['r', 'g', 'b'], material.name);
     const [add, remove] = split(next(), 2);
     kit.but(add!, 'New', () => Shading?.addSlot(ctx, object), 'One more material for other faces');
-    kit.but(remove!, 'Delete', () => Shading?.removeSlot(ctx, object), 'Remove this material slot');
+    kit.but(remove!, 'Delete', () => Shading?.removeSlot(ctx, object), 'Remove this material slot').quiet = true;
     if (!editing) return;
     const [select, deselect] = split(next(), 2);
     kit.but(select!, 'Select', () => Shading?.selectByMaterial(ctx, true), 'Select the faces that have it');

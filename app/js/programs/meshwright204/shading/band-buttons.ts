@@ -42,7 +42,7 @@ export function bandPanel(ctx: Ctx, block: Block, kit: PanelKit, r: Raster, text
   const band = texture.colorband;
   if (!texture.useColorband || !band) return;
   kit.but(add!, 'Add', () => addKey(band), 'One more color');
-  kit.but(remove!, 'Del', () => removeKey(ctx, band), 'Remove this color');
+  kit.but(remove!, 'Del', () => removeKey(ctx, band), 'Remove this color').quiet = true;
   const [cur, pos] = split(next(), 2);
   kit.num(cur!, 'Cur: ', band, 'cur', 0, band.keys.length - 1, 1, 0, 'The color that is changed').quiet = true;
   const key = band.keys[band.cur] ?? band.keys[0]!;

@@ -38,7 +38,7 @@ export const materialHeader: Header = (ctx, _area, block, x) => {
   });
   slotButton(block, [next, 3, 80, 22], object);
   block.but('New', next + 80, 3, 34, 22, () => addSlot(ctx, object), 'One more material for other faces');
-  block.but('Del', next + 114, 3, 34, 22, () => removeSlot(ctx, object), 'Remove this material slot');
+  block.but('Del', next + 114, 3, 34, 22, () => removeSlot(ctx, object), 'Remove this material slot').quiet = true;
   return next + 148;
 };
 
