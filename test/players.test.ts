@@ -365,6 +365,11 @@ const areBothThere = () => {
   return slots.includes('quick') && slots.some((slot) => slot.startsWith('spared'));
 };
 
+const whatIsThere = () => {
+  const { list } = (window as unknown as { bookmark: Kept }).bookmark.options.saves;
+  return JSON.stringify(list.map((save) => ({ ...save, picture: undefined })));
+};
+
 /** An evening's game, an older record taken up, two minutes played: both are there. */
 async function takeUpOlder(page: Page, id: string): Promise<string | undefined> {
   if (keepNothing[id]) return;
@@ -387,7 +392,9 @@ async function takeUpOlder(page: Page, id: string): Promise<string | undefined> 
   }
   if (!countDeeds.includes(id) && !(await comesTrue(page, playLonger, meanwhile)))
     return 'what follows an older record is not kept';
-  return (await page.evaluate(areBothThere)) ? undefined : 'an older record costs the newer evening';
+  // Large records are written one after the other.
+  if (await comesTrue(page, areBothThere, () => draw(page, 2))) return;
+  return `${id}: an older record costs the newer evening, there is ${await page.evaluate(whatIsThere)}`;
 }
 
 const names: string[] = roomsOf('games').map(nameOf);
