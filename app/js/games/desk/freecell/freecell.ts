@@ -1,5 +1,6 @@
 import './freecell.css';
 import './texts.ts';
+import { BegunGame } from '#kits/games/desktop/begun-game.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#shell/controls/make.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
@@ -7,7 +8,6 @@ import { dialogs } from '#shell/dialogs.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { measureScreen } from '#shell/windows-in-view.ts';
-import { BegunGame } from '../kit/begun-game.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
 import { readRecord, recordOf } from './record.ts';
 import { FreeCellGame, firstGame, lastGame, type Place } from './rules.ts';

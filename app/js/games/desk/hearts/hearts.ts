@@ -5,13 +5,13 @@ import { CardTable, type LaidCard, showPicture } from '#kits/cards/card-table.ts
 import { Lifetime } from '#lib/lifetime.ts';
 import '#kits/cards/card-art.ts';
 import { paintPortrait, portraitSize } from '#kits/cards/portrait.ts';
+import { BegunGame } from '#kits/games/desktop/begun-game.ts';
 import { isAttended } from '#kits/games/desktop/game-window.ts';
 import { pushButton } from '#shell/controls/form.ts';
 import { make } from '#shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { measureScreen } from '#shell/windows-in-view.ts';
-import { BegunGame } from '../kit/begun-game.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
 import { type Card, isQueen, type Played } from './cards.ts';
 import { type Occasion, people } from './people.ts';

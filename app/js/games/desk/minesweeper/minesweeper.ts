@@ -1,5 +1,6 @@
 import './minesweeper.css';
 import './texts.ts';
+import { BegunGame } from '#kits/games/desktop/begun-game.ts';
 import { isAttended } from '#kits/games/desktop/game-window.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -7,7 +8,6 @@ import { make } from '#shell/controls/make.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
-import { BegunGame } from '../kit/begun-game.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
 import { tileSize } from './art.ts';
 import { knownName, readBestTimes, writeBestTime } from './best-times.ts';

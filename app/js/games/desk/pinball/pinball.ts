@@ -1,5 +1,6 @@
 import './pinball.css';
 import './texts.ts';
+import { BegunGame } from '#kits/games/desktop/begun-game.ts';
 import { isAttended } from '#kits/games/desktop/game-window.ts';
 import { escape } from '#lib/escape.ts';
 import { make } from '#shell/controls/make.ts';
@@ -7,7 +8,6 @@ import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { measureScreen } from '#shell/windows-in-view.ts';
-import { BegunGame } from '../kit/begun-game.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
 import type { Flipper } from './ball-table.ts';
 import { type Cue, PinballGame } from './game.ts';
