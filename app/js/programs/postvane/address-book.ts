@@ -57,6 +57,7 @@ export function openBook(app: AppPostvane, choose?: (contacts: readonly Contact[
       icon: 'question',
       message: t('postvane.removeContact', escape(chosen.map(({ name }) => name).join(', '))),
       buttons: yesOrNo(() => {
+        app.catchUp();
         const isChosen = ({ name, addr }: Contact) => chosen.some((each) => each.name === name && each.addr === addr);
         app.state.book = app.state.book.filter((contact) => !isChosen(contact));
         show();
@@ -92,6 +93,7 @@ function askContact(app: AppPostvane, onAdded: () => void): void {
       addr.focus();
       return;
     }
+    app.catchUp();
     app.state.book.push(entry);
     close();
     onAdded();

@@ -1,5 +1,6 @@
-import { chooseTopics, filled, fitsRule, nameIn, nextText, tellTopic } from '#lib/talk.ts';
-import { inLanguage } from '#shell/texts.ts';
+import { cycled, isEnglish } from '#lib/small-talk.ts';
+import { chooseTopics, filled, fitsRule, nameIn, nextText, tellTopic, topicKey } from '#lib/talk.ts';
+import { i18n, inLanguage } from '#shell/texts.ts';
 import { nameOf } from './addresses.ts';
 import { ownText, replySubject } from './quoting.ts';
 import type { LaterLetter, Letter, MailData, Memory, Person, Template, Topic } from './types.ts';
@@ -24,6 +25,18 @@ function sentenceFor(topic: Topic, text: string): string | undefined {
   return sentences.find((sentence) => sentence.length < 200 && topic.k?.length && fitsRule(topic, context, sentence));
 }
 
+const englishWords =
+  /\b(?:the|is|are|was|i|you|your|my|we|it|of|and|for|how|what|who|hello|hi|hey|thanks?|please|help)\b/i;
+
+/** Who speaks Russian, too, may mean a lone name or a code word in Latin letters for one of his usual subjects. */
+function isEnglishLetter(text: string, person: Person, memory: Memory): boolean {
+  if (!person.latin || !isEnglish(text.replace(/https?:\S+/g, ''))) return false;
+  const isSure = i18n.getLanguage() === 'en' || englishWords.test(text);
+  return isSure || chooseTopics(person.topics, memory, text).length === 0;
+}
+
+const isFresh = (about: Topic, { told }: Memory): boolean => (told[topicKey(about)] ?? 0) < about.say.length;
+
 export interface Conversation {
   person: Person;
   memory: Memory;
@@ -42,8 +55,13 @@ export function answerOf({ person, memory, knownName, me, events, random }: Conv
   const introduced = nameIn(text);
   if (introduced) memory.name = introduced;
 
-  const topics = chooseTopics(person.topics, memory, heard, { length: text.length });
-  const isForeign = person.latin && topics.length === 0 && /[a-z]{3}/i.test(text) && !/[а-яё]/i.test(text);
+  const isForeign = isEnglishLetter(text || subject, person, memory);
+  const topics =
+    !heard.trim() && person.blank
+      ? [person.blank]
+      : isForeign
+        ? chooseTopics(person.englishTopics ?? [], memory, heard).filter((about) => isFresh(about, memory))
+        : chooseTopics(person.topics, memory, heard, { length: text.length });
   const called = memory.name || knownName || person.calls;
   const name = isForeign && /[а-яё]/i.test(called) ? nameOf(me) : called;
   const values = {
@@ -57,9 +75,10 @@ export function answerOf({ person, memory, knownName, me, events, random }: Conv
     const quote = person.quotes ? sentenceFor(topic, text) : undefined;
     const { text: answer, isFirst } = tellTopic(topic, memory);
     if (isFirst) fresh.push(topic);
-    return `${quote ? `> ${quote}\n\n` : ''}${answer ?? nextText(person.again, memory, 'again')}`;
+    return `${quote ? `> ${quote}\n\n` : ''}${answer ?? cycled(person.again, memory, 'again')}`;
   });
-  if (isForeign) parts.push(nextText(person.latin ?? [], memory, 'latin'));
+  const isFirstEnglish = isForeign && memory.told.latin === undefined; // One introduces oneself.
+  if (isFirstEnglish || (isForeign && parts.length === 0)) parts.unshift(nextText(person.latin ?? [], memory, 'latin'));
   else if (parts.length === 0) parts.push(nextText(person.otherwise, memory, 'otherwise'));
   const hello = person.hello[memory.letters === 0 ? 0 : 1 + ((memory.letters - 1) % (person.hello.length - 1 || 1))];
   const greeting = filled(hello ?? '', values).replace(/^./, (first) =>

@@ -148,14 +148,30 @@ test('behind each address that is printed anywhere lives somebody', async () => 
   delete window.appPingle;
 });
 
-test('whoever answers in English signs in English, and calls nobody by a Russian name', async () => {
+test('an English letter is answered in English, whatever Russian subject it touches, and never twice the same', async () => {
   const app = await start();
-  const answer = (to: string) => app.answersTo(to, { from: '', ...letter('It is quiet tonight.', to) })[0]!.letter.body;
-  const mixed = mailData.people
-    .filter(({ latin }) => latin && !/[а-яё]/i.test(latin.join('')))
-    .flatMap(({ addr }) => [answer(addr), answer(addr)])
-    .filter((body) => /[а-яё]/i.test(body));
-  expect(mixed).toEqual([]);
+  const letters = [
+    'It is quiet tonight.',
+    'I play Voltgrave, and my BIOS says 3:47.',
+    'Is it?',
+    'I see.',
+    'You are right.',
+  ];
+  for (const { addr, latin } of mailData.people) {
+    if (!latin) continue;
+    const answers = letters.map((body) => app.answersTo(addr, { from: '', ...letter(body, addr) })[0]!.letter.body);
+    expect(answers.join('')).not.toMatch(/[а-яё]/i);
+    expect(answers.filter((body, index) => body === answers[index + 1])).toEqual([]);
+  }
+});
+
+test('a letter without a word, or a cross one, is not praised', async () => {
+  const app = await start();
+  const answer = (body: string) => app.answersTo(mishka, { from: '', ...letter(body) })[0]!.letter.body;
+  expect([answer(' '), answer('Вы дураки!')]).toEqual([
+    expect.stringContaining('Пустое!'),
+    expect.stringContaining('Ого, искрит'),
+  ]);
 });
 
 test('a shop confirms what was ordered', async () => {
@@ -195,6 +211,15 @@ test('two windows share one mailbox: what one sends and reads, the other does no
   vi.advanceTimersByTime(200_000);
   tell();
   expect(first.state.mails.filter(({ fresh }) => fresh)).toHaveLength(1);
+});
+
+test('two windows that write in the same moment lose neither letter', async () => {
+  const [first, second] = [await start(), await start()];
+  await Promise.all([first.send(letter('Раз')), second.send(letter('Два'))]);
+  first.saveDraft(letter('Три'));
+  const { mails, pending } = (await start()).state;
+  const written = mails.filter(({ body }) => /^(Раз|Два|Три)$/.test(body));
+  expect([written.length, new Set(written.map(({ id }) => id)).size, pending.length]).toEqual([3, 3, 2]);
 });
 
 test('an answer comes although the clock was set back', async () => {

@@ -1,4 +1,5 @@
 import './texts.ts';
+import { StoredNews } from '#lib/stored-news.ts';
 import { filled } from '#lib/talk.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { Icons } from '#shell/icons.ts';
@@ -56,7 +57,10 @@ export class AppPostvane implements PostvaneNeighbour {
   view: MailView | undefined;
   private readonly timers = new Map<string, ReturnType<typeof setTimeout>>();
   private readonly purchased: Set<string>;
+  /** While this window hears what another one has done. */
+  private isFollowing = false;
   private readonly random: () => number;
+  private readonly news = new StoredNews([storageKey]);
 
   constructor(loadData: () => Promise<MailData>, random: () => number = Math.random) {
     this.random = random;
@@ -65,6 +69,11 @@ export class AppPostvane implements PostvaneNeighbour {
     gameManager.addListener(() => this.sendReceipts());
     for (const change of ['connectivity-changed', 'desktop-shown'])
       window.addEventListener(change, () => this.followConnection());
+    const follow = (isFollowing: boolean) => () => {
+      this.isFollowing = isFollowing;
+    };
+    window.addEventListener('storage', follow(true), { capture: true }); // Before the catalogue tells of purchases.
+    window.addEventListener('storage', follow(false));
     window.addEventListener('storage', ({ key, newValue }) => {
       if (key === storageKey && newValue !== null) this.followOtherWindow();
     });
@@ -74,9 +83,11 @@ export class AppPostvane implements PostvaneNeighbour {
 
   private async start(data: MailData): Promise<void> {
     this.data = data;
+    this.catchUp();
     deliverSeeds(this.state, data.seeds);
     translateSeeds(this.state, data.seeds);
     i18n.addListener(() => {
+      this.catchUp();
       translateSeeds(this.state, data.seeds);
       this.changed();
     });
@@ -89,6 +100,7 @@ export class AppPostvane implements PostvaneNeighbour {
 
   save(quietly = false): boolean {
     const isKept = saveState(this.state, quietly);
+    this.news.note(storageKey);
     if (!isKept) this.view?.say(t('postvane.notKept'));
     return isKept;
   }
@@ -99,10 +111,15 @@ export class AppPostvane implements PostvaneNeighbour {
     this.view?.redraw();
   }
 
+  /** Comes before each change: what another window has written in this very moment must not be written over. */
+  catchUp(): void {
+    if (this.news.keys().length > 0) this.followOtherWindow();
+  }
+
   /** What was sent, read or deleted in another window of the machine is so here, too. */
   private followOtherWindow(): void {
     followStored(this.state);
-    for (const id of gameManager.state.purchased) this.purchased.add(id); // Their receipts come from there, too.
+    this.news.note(storageKey);
     const coming = new Map(this.state.pending.map((pending) => [pending.key, pending]));
     for (const [key, timer] of this.timers) {
       if (coming.delete(key)) continue;
@@ -148,6 +165,7 @@ export class AppPostvane implements PostvaneNeighbour {
 
   /** A letter comes in, once; without a connection, or with the machine off, it waits. */
   arrive(key: string): void {
+    this.catchUp();
     const pending = this.state.pending.find((each) => each.key === key);
     if (!pending || window.isOnline === false || isMachineOff()) return;
     this.timers.delete(key);
@@ -167,6 +185,7 @@ export class AppPostvane implements PostvaneNeighbour {
 
   private followConnection(): void {
     if (window.isOnline === false || !this.data) return;
+    this.catchUp();
     const waiting = this.state.mails.filter(({ folder }) => folder === 'outbox');
     for (const mail of waiting) this.post(mail);
     this.awaitLetters();
@@ -222,6 +241,7 @@ export class AppPostvane implements PostvaneNeighbour {
   writeTo(address: string, letter: Omit<Letter, 'to' | 'act'>, delay = copyDelay): boolean {
     const { me } = this.data ?? {};
     if (!me || !address.toLowerCase().includes(me.addr)) return false;
+    this.catchUp();
     this.schedule({ letter: { ...letter, to: me.from }, delay });
     return this.save();
   }
@@ -238,6 +258,7 @@ export class AppPostvane implements PostvaneNeighbour {
 
   /** Puts a letter in place of its draft. Nothing when the disk has no room for it: then all is as it was. */
   private put(folder: Folder, { id, to, subject, body }: Draft): Mail | undefined {
+    this.catchUp();
     const before = this.state.mails;
     this.state.mails = before.filter((mail) => mail.id !== id);
     const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject(), body };
@@ -253,8 +274,13 @@ export class AppPostvane implements PostvaneNeighbour {
   private sendReceipts(): void {
     const bought = gameManager.state.purchased.filter((id) => !this.purchased.has(id));
     if (bought.length === 0) return;
+    for (const id of bought) this.purchased.add(id);
+    if (this.isFollowing) return; // The receipt comes from the window in which it was bought.
+    this.catchUp();
     for (const id of bought) {
-      this.purchased.add(id);
+      const mark = `receipt-${id}`;
+      if (this.state.seeded.includes(mark)) continue;
+      this.state.seeded.push(mark);
       const game = gameManager.getGame(id);
       const event = this.data?.events.gantry;
       if (!game?.gantry || !event || !this.data) continue;
@@ -276,6 +302,7 @@ export class AppPostvane implements PostvaneNeighbour {
   private async writeForToday(): Promise<void> {
     const { lettersOf } = await import('./calendar.ts');
     if (isMachineOff() || !this.data) return;
+    this.catchUp();
     const today = new Date();
     for (const { key, letter } of lettersOf(today)) {
       const mark = `${key}-${today.getFullYear()}`;
@@ -301,6 +328,7 @@ export class AppPostvane implements PostvaneNeighbour {
   /** The letter is looked at: it is no longer new. */
   lookAt(mail: Mail): void {
     if (!mail.fresh && mail.read) return;
+    this.catchUp();
     mail.read = true;
     delete mail.fresh;
     this.save();
@@ -308,12 +336,14 @@ export class AppPostvane implements PostvaneNeighbour {
   }
 
   markUnread(mail: Mail): void {
+    this.catchUp();
     mail.read = false;
     this.changed();
   }
 
   /** To the folder of deleted letters; from there, away. */
   delete(mails: readonly Mail[]): void {
+    this.catchUp();
     this.state.mails = this.state.mails.filter((mail) => !(mails.includes(mail) && mail.folder === 'deleted'));
     for (const mail of mails) {
       mail.folder = 'deleted';
@@ -324,6 +354,7 @@ export class AppPostvane implements PostvaneNeighbour {
   }
 
   moveTo(mails: readonly Mail[], folder: Folder): void {
+    this.catchUp();
     for (const mail of mails) mail.folder = folder;
     this.changed();
   }
@@ -340,6 +371,7 @@ export class AppPostvane implements PostvaneNeighbour {
           text: 'Yes',
           primary: true,
           onClick: () => {
+            this.catchUp();
             this.state.mails = this.state.mails.filter(({ folder }) => folder !== 'deleted');
             if (this.folder === 'deleted') this.selected = undefined;
             this.changed();

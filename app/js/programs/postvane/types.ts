@@ -94,12 +94,16 @@ export interface Person {
   hello: readonly string[];
   bye: readonly string[];
   topics: readonly Topic[];
+  /** What is said to a letter without a word in it. */
+  blank?: Topic | undefined;
   /** When nothing fits: one after the other, and then again from the second on. */
   otherwise: readonly string[];
   /** When all has been said about a subject. */
   again: readonly string[];
-  /** Answers to letters without a Russian word in them. */
-  latin?: readonly string[];
+  /** Answers to English letters, of whoever speaks Russian himself: one after the other, and again from the second on. */
+  latin?: readonly string[] | undefined;
+  /** What he can speak about in English; the rest of his subjects is for Russian letters. */
+  englishTopics?: readonly Topic[];
   /** What stands below those answers; nothing when they are signed already. */
   signs?: string;
   /** What is taken from a letter, to stand in braces in the answer. */

@@ -289,6 +289,7 @@ class MailWindow {
     const mail = this.app.selectedMail;
     if (!mail) return;
     const addr = addressOf(mail.from);
+    this.app.catchUp();
     if (this.app.state.book.some((entry) => entry.addr === addr)) return;
     this.app.state.book.push({ name: nameOf(mail.from), addr });
     this.app.save();

@@ -175,7 +175,7 @@ export const mother: Person = {
     'Тамара из планового заглянула через плечо и велела передать, что ты прав. Или права. Мы не разглядели.',
   ],
   again: ['Я же писала, дружочек. Ничего, я Лёше по пять раз говорю.', 'Уже отвечала, но мне не трудно: да, и шапку.'],
-  latin: ['(Перевела Катя.) Hello! Eat soup. Mother of Alexey.', '(Перевела Катя.) Are you warm? Good.'],
+  latin: ['(Katya has translated.) Hello! Eat soup. Mother of Alexey.', '(Katya has translated.) Are you warm? Good.'],
   signs: '',
 };
 
@@ -238,9 +238,10 @@ export const father: Person = {
   ],
   again: ['См. предыдущий исходящий.', 'Отвечено ранее. Позиция не изменилась, напряжение тоже.'],
   latin: [
-    'ПРИНЯТО. QSL. 73. (Сын говорит, что это тоже английский.)',
-    'QRX. Ищу словарь. Был в гараже, под автомобилем.',
+    'RECEIVED. QSL. 73. (My son says that this is English, too.)',
+    'QRX. I look for the dictionary. It was in the garage, under the car.',
   ],
+  signs: 'S. P. Ivanov, flat 47',
 };
 
 /** Dictates nothing: she types herself, at the neighbour's, and has trouble with the full stop. */
@@ -335,7 +336,8 @@ export const grandmother: Person = {
     'говорила уже лёшенька но я и сама забываю так что повторять полезно',
   ],
   latin: [
-    'рита говорит это по английски а я поняла по буквам что человек хороший приезжай и ты',
-    'йес лёшенька рита научила',
+    'rita says this is english but i saw by the letters that a good person wrote so come and visit',
+    'yes my dear rita taught me this word',
   ],
+  signs: 'kisses grandmother zina\n\nP. S. Good afternoon, this is Rita. She speaks, I look for the letters.',
 };

@@ -1,7 +1,9 @@
 import type { Person } from '../types.ts';
 import { boris, dimaWeb, galina, krohin, rustam, walter } from './acquaintances.ts';
+import { withManners } from './awkward.ts';
 import { ann, demo, dolores, lexx, pessimist, pixelDed, robots, sergey, sysop, tracker } from './channels.ts';
 import { dima } from './dima.ts';
+import { english, englishTopics } from './english.ts';
 import { everydayTopics } from './everyday.ts';
 import { alexey, father, grandmother, mother } from './family.ts';
 import { artem, ksyusha, paul, pruzhina, shpatel, yuri } from './fans.ts';
@@ -70,7 +72,9 @@ const everybody: readonly Person[] = [
   ann,
 ];
 
-export const people: readonly Person[] = everybody.map((person) => ({
+export const people: readonly Person[] = everybody.map(withManners).map((person) => ({
   ...person,
   topics: [...person.topics, ...everydayTopics(person.key)],
+  englishTopics: englishTopics(person.key),
+  latin: person.latin && [...person.latin, ...(english[person.key]?.more ?? [])],
 }));

@@ -68,10 +68,10 @@ export const support: Person = {
     'Ответ прежний. Рад, что вы снова написали.',
   ],
   latin: [
-    'Hello {name}, thank you for contacting Mail98 Support. Your request has the number 98-{count}-047.\n\nPlease make sure that the computer is switched on. If it is, please tell me how you are.\n\nGennady, night shift',
-    'Hello again {name}! I have no instructions for this, so I will answer from myself: I think you will manage.\n\nGennady',
+    'Hello {name}, thank you for contacting Mail98 Support. Your request has the number 98-{count}-047.\n\nPlease make sure that the computer is switched on. If it is, please tell me how you are.',
+    'Hello again {name}! I have no instructions for this, so I will answer from myself: I think you will manage.',
   ],
-  signs: '',
+  signs: 'Gennady, night shift',
 };
 
 /** The administrator of the computer club: takes names, and calls the mothers. */
