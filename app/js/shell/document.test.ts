@@ -26,6 +26,7 @@ function open(fileName: string | null) {
     filters: () => [{ label: t('fdlg.allFiles'), exts: ['txt'] }],
     proposedName: () => '*.txt',
     isModified: () => text !== saved,
+    canShow: (content) => content !== 'unreadable',
     write: (path, name) => vfs.writeFile(path, name, text) && Boolean((saved = text)),
     onDiscarded,
   });
@@ -103,6 +104,18 @@ test('a text that came from elsewhere takes the place of no file: its name is on
   await press(t('btn.cancel'));
   expect(vfs.readFile(folder, 'New.TXT')).toBe('from another window');
   saved = text;
+});
+
+test.each([
+  ['an archive', { type: 'file', content: 'PK', files: [{ name: 'a.txt', content: 'A' }] }],
+  ['a program', { type: 'executable', content: 'setup:game' }],
+  ['what the window cannot show', { type: 'file', content: 'unreadable' }],
+] as const)('%s is more than the text of it: saved over only when the user says so', (_what, file) => {
+  vfs.writeFile(folder, 'Letter.TXT', { ...file, files: 'files' in file ? [...file.files] : undefined });
+  open('Letter.TXT');
+  editor.save();
+  expect(dialogs().at(-1)?.querySelector('.fdlg')).not.toBeNull();
+  expect(vfs.readFile(folder, 'Letter.TXT')).toBe(file.content);
 });
 
 test.each([

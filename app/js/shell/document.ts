@@ -1,18 +1,14 @@
 import { escape } from '../lib/escape.ts';
 import { askToSave } from './dialogs.ts';
 import { type FileDialogOptions, fileDialog } from './file-dialog.ts';
-import { type FilePath, vfs } from './files.ts';
+import { type FileNode, type FilePath, vfs } from './files.ts';
+import { askToReplace, KnownFile } from './known-file.ts';
 import { addRecentDocument } from './start-menu/recent.ts';
 import { addTexts, showInLanguage, t } from './texts.ts';
 import { askBeforeLeaving } from './unsaved.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
 addTexts({
-  'document.overtaken': [
-    'Файл «{0}» изменили с тех пор, как он был открыт в этом окне. Заменить его?',
-    'The file "{0}" has been changed since it was opened in this window. Replace it?',
-  ],
-  'document.replace': ['Заменить', 'Replace'],
   'document.folderGone': [
     'Папки {0} больше нет. Выберите для файла другое место.',
     'The folder {0} no longer exists. Choose another place for the file.',
@@ -42,6 +38,8 @@ export interface DocumentOptions {
   /** Another name once a file of this kind cannot hold what the document has become, such as bold letters in a `.txt`. */
   fittingName?: (fileName: string) => string;
   isModified(): boolean;
+  /** Whether the window can show what that file holds; left out, it can. Otherwise the file's name is only proposed. */
+  canShow?(content: string, fileName: string): boolean;
   /** Puts the contents into that file, and answers whether they are there. */
   write(path: FilePath, name: string): boolean;
   /** After it was written, with its new name and folder. */
@@ -61,8 +59,7 @@ const nothing: Step = () => {};
 export class OpenDocument {
   fileName: string | null;
   path: FilePath;
-  /** What the file held when it was last read or written here. */
-  private onDisk: string | null = null;
+  private known: KnownFile | undefined;
   /** The file of that name holds something else than what the window shows: only the user can say that it may go. */
   private isForeign = false;
   readonly window: WindowRecord;
@@ -115,14 +112,16 @@ export class OpenDocument {
   }
 
   private lookAtFile(shown?: string | null): void {
-    this.onDisk = this.fileName ? vfs.readFile(this.path, this.fileName) : null;
-    this.isForeign = this.onDisk !== null && typeof shown === 'string' && shown !== this.onDisk;
+    const { fileName, path } = this;
+    this.known = fileName ? new KnownFile(path, fileName) : undefined;
+    const file = fileName ? vfs.resolvePath([...path, fileName]) : null;
+    this.isForeign = file?.content !== undefined && !this.isShown(file, file.content, shown);
   }
 
-  /** The same file may be open twice; the window that saves last would undo what the other one has saved. */
-  private get isOvertaken(): boolean {
-    const onDisk = this.fileName ? vfs.readFile(this.path, this.fileName) : null;
-    return onDisk !== null && onDisk !== this.onDisk;
+  /** Whether the window has all that there is of a file: of an archive or a program, a text editor has only the looks. */
+  private isShown({ type, files }: FileNode, content: string, shown?: string | null): boolean {
+    const canShow = this.options.canShow?.(content, this.fileName ?? '') ?? true;
+    return type === 'file' && !files && canShow && (shown ?? content) === content;
   }
 
   /** What Save proposes when it asks. */
@@ -143,21 +142,18 @@ export class OpenDocument {
   save(then: Step = nothing, abandoned: Step = nothing): void {
     const { fileName, path } = this;
     if (!fileName || this.isForeign || this.proposedName !== fileName) this.saveAs(then, abandoned);
-    else if (this.isOvertaken) this.askToReplace(fileName, then, abandoned);
+    else if (this.known?.isOvertaken) this.askToReplace(fileName, then, abandoned);
     else if (this.writeTo(path, fileName)) then();
     else if (vfs.resolvePath(path)) abandoned();
     else this.tellFolderIsGone(() => this.saveAs(then, abandoned));
   }
 
   private askToReplace(fileName: string, then: Step, abandoned: Step): void {
-    askToSave({
-      title: this.options.program(),
-      message: t('document.overtaken', fileName),
+    askToReplace(fileName, {
+      program: this.options.program(),
       parent: this.window.id,
-      // A hasty Enter must not cost what the other one wrote.
-      words: [t('menu.saveAs'), t('document.replace'), t('btn.cancel')],
-      save: () => this.saveAs(then, abandoned),
-      discard: () => {
+      saveAs: () => this.saveAs(then, abandoned),
+      replace: () => {
         this.lookAtFile();
         this.save(then, abandoned);
       },

@@ -31,6 +31,10 @@ export function encode({ canvas }: PaintSession): string | undefined {
 const isOldPoster = (fileName: string | null, content: unknown) =>
   content === oldPoster.content || (fileName === oldPoster.fileName && !String(content).startsWith('data:image/'));
 
+/** Whether there is a picture in a file; an empty one will have its first. */
+export const isPicture = (content: string, fileName: string): boolean =>
+  !content || isOldPoster(fileName, content) || isAddress.test(content);
+
 /** The address at which others can show what a file holds: the poster has none, and is painted for them. */
 export function addressOf(fileName: string, content: string): string {
   if (!isOldPoster(fileName, content)) return content;
@@ -65,6 +69,7 @@ export async function load(session: PaintSession, content: unknown, fileName: st
     console.warn('A picture could not be loaded', error);
     if (isLate()) return;
     session.loading = undefined;
+    session.doc.become(null); // The white sheet is not what that file holds.
     say(session, 'paint.notLoaded');
   }
 }

@@ -10,7 +10,7 @@ import { Gestures } from './gestures.ts';
 import { oldPoster } from './old-poster.ts';
 import type { AppPaint } from './paint.ts';
 import { buildPanels, type Panels } from './panels.ts';
-import { load, pictureFilters, write } from './picture-file.ts';
+import { isPicture, load, pictureFilters, write } from './picture-file.ts';
 import { pointerFor } from './pointers.ts';
 import { resizeByHandles } from './resizing.ts';
 import { copyOf, displayPiece, type Selection, stampSelection } from './selection.ts';
@@ -85,6 +85,7 @@ export class PaintSession {
       filters: pictureFilters,
       proposedName: () => '*.bmp',
       isModified: () => this.dirty || Boolean(this.textBox?.element.value.trim()),
+      canShow: isPicture,
       write: (path, name) => write(this, path, name),
       onSaved: (name) => app.remember(name, this.doc.path),
       onDiscarded: (name) => window.appPinnet?.onDocumentDiscarded?.('paint', name),

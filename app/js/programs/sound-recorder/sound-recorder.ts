@@ -3,6 +3,7 @@ import { dataAddress, writeWav } from '#lib/wav.ts';
 import { askToSave, dialogs } from '#shell/dialogs.ts';
 import { allFiles, fileDialog } from '#shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '#shell/files.ts';
+import { askToReplace, KnownFile } from '#shell/known-file.ts';
 import { t } from '#shell/texts.ts';
 import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
@@ -31,6 +32,8 @@ export class AppSoundRecorder {
   recordFrom = 0;
   fileName: string | null = null;
   filePath: FilePath = [...paths.documents];
+  /** The file as the sound was read from it or written to it. */
+  private known: KnownFile | undefined;
   dirty = false;
   win: WindowRecord | null = null;
   /** Seconds. */
@@ -112,6 +115,7 @@ export class AppSoundRecorder {
       audioCtx: null,
       buffer: null,
       fileName: null,
+      known: undefined,
       dirty: false,
       currentTime: 0,
       past: [],
@@ -340,7 +344,14 @@ export class AppSoundRecorder {
   startAnew(): void {
     this.confirmDiscard(() => {
       void this.stop();
-      Object.assign(this, { buffer: null, fileName: null, currentTime: 0, dirty: false, past: [] });
+      Object.assign(this, {
+        buffer: null,
+        fileName: null,
+        known: undefined,
+        currentTime: 0,
+        dirty: false,
+        past: [],
+      });
       this.updateUI();
     });
   }
@@ -375,6 +386,7 @@ export class AppSoundRecorder {
         buffer: decoded,
         fileName: name,
         filePath: [...path],
+        known: new KnownFile(path, name, content),
         currentTime: 0,
         dirty: false,
         past: [],
@@ -387,8 +399,15 @@ export class AppSoundRecorder {
   }
 
   save(then: Step = nothing, abandoned: Step = nothing): void {
-    if (this.fileName) this.writeTo(this.filePath, this.fileName, then, abandoned);
-    else this.saveAs(then, abandoned);
+    const { fileName, filePath, known } = this;
+    const saveAs = () => this.saveAs(then, abandoned);
+    const replace = () => this.writeTo(filePath, fileName ?? '', then, abandoned);
+    if (!fileName) saveAs();
+    else if (!known?.isOvertaken) replace();
+    else {
+      const parent = this.win?.id ?? null;
+      askToReplace(fileName, { program: t('sndrec.appName'), parent, saveAs, replace, cancel: abandoned });
+    }
   }
 
   saveAs(then: Step = nothing, abandoned: Step = nothing): void {
@@ -411,7 +430,7 @@ export class AppSoundRecorder {
       abandoned();
       return;
     }
-    Object.assign(this, { fileName: name, filePath: [...path], dirty: false });
+    Object.assign(this, { fileName: name, filePath: [...path], known: new KnownFile(path, name), dirty: false });
     this.updateUI();
     then();
   }

@@ -2,6 +2,7 @@ import { writeFileDate } from '#lib/file-date.ts';
 import { askBeforeLoss } from '#shell/dialogs.ts';
 import { fileDialog } from '#shell/file-dialog.ts';
 import { ensureFolder, type FilePath, paths, vfs } from '#shell/files.ts';
+import { askToReplace, KnownFile } from '#shell/known-file.ts';
 import { t } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { AppTintforge } from './tintforge.ts';
@@ -19,7 +20,7 @@ function write({ app, picture, say }: Saving, path: FilePath, name: string): boo
   const file = { icon: 'file-bmp', app: 'paint', content, date: writeFileDate(new Date()) };
   if (!vfs.writeFile(path, name, file)) return false; // The disk has said why.
   app.savedStep = app.history[app.historyIndex];
-  app.savedAs = { path, name };
+  app.savedAs = new KnownFile(path, name);
   window.soundSys?.playClick();
   say(t('tintforge.statusSaved', name, vfs.getNodeDisplayName(vfs.resolvePath(path) ?? undefined, path.at(-1)) ?? ''));
   return true;
@@ -27,8 +28,23 @@ function write({ app, picture, say }: Saving, path: FilePath, name: string): boo
 
 /** Puts the picture where it was last put, or asks for a place. Answers whether it is there. */
 export function save(saving: Saving): Promise<boolean> {
+  const { savedAs } = saving.app;
+  if (!savedAs || !vfs.resolvePath(savedAs.path)) return saveAs(saving);
+  const replace = () => write(saving, savedAs.path, savedAs.name);
+  if (!savedAs.isOvertaken) return Promise.resolve(replace());
+  return new Promise((resolve) => {
+    askToReplace(savedAs.name, {
+      program: t('tintforge.title'),
+      parent: saving.windowId,
+      saveAs: () => resolve(saveAs(saving)),
+      replace: () => resolve(replace()),
+      cancel: () => resolve(false),
+    });
+  });
+}
+
+function saveAs(saving: Saving): Promise<boolean> {
   const { app, windowId } = saving;
-  if (app.savedAs) return Promise.resolve(write(saving, app.savedAs.path, app.savedAs.name));
   return new Promise((resolve) => {
     fileDialog.show({
       mode: 'save',

@@ -1,5 +1,6 @@
 import { loadPicture } from '#lib/load-picture.ts';
 import { type FilePath, paths } from '#shell/files.ts';
+import type { KnownFile } from '#shell/known-file.ts';
 import { addTexts, t } from '#shell/texts.ts';
 import { newWindowId } from '#shell/window-id.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
@@ -59,7 +60,7 @@ export class AppTintforge {
   /** How the document was when it was last written, or new. */
   savedStep: Step | undefined;
   /** The picture that it was last written to: only there it may be written again without a question. */
-  savedAs: { path: FilePath; name: string } | undefined;
+  savedAs: KnownFile | undefined;
   /** What the windows do when the document or a setting is no longer what they show. */
   readonly views = new Set<() => void>();
 
