@@ -24,6 +24,11 @@ const unsaved: TextPair = [
   'The file has been changed. Save it? (Y/N, Esc: back to the text)',
 ];
 
+const overtaken: TextPair = [
+  'Файл изменили с тех пор, как он был открыт здесь. Заменить его? (Д/Н)',
+  'The file has been changed since it was opened here. Replace it? (Y/N)',
+];
+
 /** A menu entry with its letter marked. */
 function menuEntry(text: string, letter: string): (Node | string)[] {
   const at = text.indexOf(letter);
@@ -56,11 +61,12 @@ export function openDosEditor(
   const life = owner.child();
   const key = findKey(disk.resolvePath(folder)?.children, name) ?? name;
   const stored = () => disk.resolvePath([...folder, key]);
-  let kept = stored()?.content ?? '';
+  let onDisk = stored()?.content;
 
   const text = make('textarea');
   text.spellcheck = false;
-  text.value = kept;
+  text.value = onDisk ?? '';
+  let kept = text.value; // The field has line ends of its own.
   const [saveEntry, exitEntry] = [make('span', 'dos-editor-menu'), make('span', 'dos-editor-menu')];
   const [keyLine, versionLine] = [make('span'), make('span')];
   const question = make('div', 'dos-editor-question');
@@ -87,17 +93,32 @@ export function openDosEditor(
     question.textContent = words;
     question.hidden = !words;
   };
-  let isAsking = false;
-  const write = (): boolean => {
+  /** What the answers to the open question do. */
+  let asked: Record<'yes' | 'no', () => void> | undefined;
+  const ask = (words: TextPair, yes: () => void, no = () => {}) => {
+    asked = { yes, no };
+    say(inLanguage(words));
+  };
+  const write = (then = () => {}): boolean => {
     if (isReadOnly(folder)) {
       say(message('readOnly'));
       return false;
     }
+    const now = stored()?.content;
+    if (now !== undefined && now !== onDisk) {
+      ask(overtaken, () => {
+        onDisk = now;
+        write(then);
+      });
+      return false;
+    }
     const { value } = text;
     const isKept = disk.writeFile(folder, key, stored() ? { ...stored(), content: value } : value);
-    if (isKept) kept = value;
     say(isKept ? inLanguage(saved) : message('diskFull'));
-    return isKept;
+    if (!isKept) return false;
+    kept = onDisk = value;
+    then();
+    return true;
   };
   const close = () => {
     life.end();
@@ -106,20 +127,18 @@ export function openDosEditor(
   const isModified = () => text.value !== kept;
   askBeforeLeaving(life, isModified);
   const leave = () => {
-    if (!isModified()) {
-      close();
-      return;
-    }
-    isAsking = true;
-    say(inLanguage(unsaved));
+    if (isModified()) ask(unsaved, () => write(close), close);
+    else close();
   };
   const answer = (pressed: string) => {
     const isYes = /^[yд]$/i.test(pressed);
     const isNo = /^[nн]$/i.test(pressed);
     if (!isYes && !isNo && pressed !== 'Escape') return;
-    isAsking = false;
+    const { yes, no } = asked ?? {};
+    asked = undefined;
     say('');
-    if (isNo || (isYes && write())) close();
+    if (isYes) yes?.();
+    else if (isNo) no?.();
   };
   const { signal } = life;
   saveEntry.addEventListener('click', () => write(), { signal });
@@ -130,13 +149,13 @@ export function openDosEditor(
     (event) => {
       event.stopPropagation(); // The command line behind it waits.
       const isSave = event.ctrlKey && event.code === 'KeyS';
-      const isOwn = isAsking || isSave || ['Escape', 'F1', 'Tab'].includes(event.key);
+      const isOwn = asked || isSave || ['Escape', 'F1', 'Tab'].includes(event.key);
       if (!isOwn) {
         say('');
         return;
       }
       event.preventDefault();
-      if (isAsking) answer(event.key);
+      if (asked) answer(event.key);
       else if (isSave) write();
       else if (event.key === 'Escape') leave();
       else if (event.key === 'F1') say(inLanguage(help));

@@ -12,7 +12,6 @@ import {
   isReadOnly,
   linesOf,
   readText,
-  showFolder,
   showPath,
   writeText,
 } from './places.ts';
@@ -45,7 +44,7 @@ export function erase({ words, disk, folder: here }: DosCall): DosReply {
   return ask(message('eraseAll'), (answer) => (isYes(answer) ? remove() : say()));
 }
 
-interface Copy {
+export interface Copy {
   from: Entry;
   folder: FilePath;
   name: string;
@@ -94,7 +93,7 @@ export function copy(call: DosCall): DosReply {
   if (/^(prn|lpt\d):?$/i.test(target)) return say(message('noPrinter'));
   const copies = planCopies(files, target, here, disk);
   if (typeof copies === 'string') return say(copies);
-  return copyOneByOne(copies, from.folder, disk, 0, switches.has('Y'));
+  return copyOneByOne(copies, disk, switches.has('Y'));
 }
 
 /** What is typed from now on, until Ctrl+Z, is the text of the file. */
@@ -138,26 +137,29 @@ function joinFiles(names: string[], wanted: string, { disk, folder }: DosCall): 
   return isNew ? write() : ask(message('replace', found.key), (answer) => (isYes(answer) ? write() : say()));
 }
 
-function copyOneByOne(
-  [next, ...rest]: Copy[],
-  source: FilePath,
-  disk: DosDisk,
-  done: number,
-  replacesAll: boolean,
-): DosReply {
-  if (!next) return say(message('copied', done));
-  const { from, folder, name } = next;
-  if (isReadOnly(folder)) return say(message('readOnly'));
-  const taken = findKey(disk.resolvePath(folder)?.children, name);
-  if (taken === from.key && showFolder(folder) === showFolder(source))
-    return say(message('toItself'), message('copied', done));
-  const goOn = (count: number) => copyOneByOne(rest, source, disk, count, replacesAll);
-  const write = (): DosReply => {
-    const written = disk.writeFile(folder, taken ?? name, structuredClone(from.node));
-    return written ? goOn(done + 1) : say(message('diskFull'), message('copied', done));
-  };
-  if (taken === undefined || replacesAll) return write();
-  return ask(message('replace', taken), (answer) => (isYes(answer) ? write() : goOn(done)));
+/** Before each file that would be written over, it asks. */
+export function copyOneByOne(copies: readonly Copy[], disk: DosDisk, replacesAll: boolean, done = 0): DosReply {
+  let count = done;
+  for (const [index, { from, folder, name }] of copies.entries()) {
+    if (isReadOnly(folder)) return say(message('readOnly'));
+    const taken = findKey(disk.resolvePath(folder)?.children, name);
+    if (taken !== undefined && disk.resolvePath([...folder, taken]) === from.node)
+      return say(message('toItself'), message('copied', count));
+    const write = () => disk.writeFile(folder, taken ?? name, structuredClone(from.node));
+    const refuse = () => say(message('diskFull'), message('copied', count));
+    if (taken !== undefined && !replacesAll) {
+      const goOn = () => copyOneByOne(copies.slice(index + 1), disk, replacesAll, count);
+      return ask(message('replace', taken), (answer) => {
+        if (!isYes(answer)) return goOn();
+        if (!write()) return refuse();
+        count++;
+        return goOn();
+      });
+    }
+    if (!write()) return refuse();
+    count++;
+  }
+  return say(message('copied', count));
 }
 
 export function rename({ words, disk, folder: here }: DosCall): DosReply {

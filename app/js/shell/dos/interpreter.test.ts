@@ -97,6 +97,18 @@ describe('files', () => {
     expect(run('copy a.tmp .').lines.at(-1)).toBe('Files copied: 0');
   });
 
+  test('whole directories keep their names, and replace nothing without a yes', () => {
+    for (const line of ['md x', 'md x\\y', 'md x\\z', 'echo y> x\\y\\n.txt', 'echo z> x\\z\\n.txt']) run(line);
+    run('md to');
+    run('xcopy x\\*.* to');
+    expect(run('type to\\y\\n.txt').lines).toEqual(['y']);
+    run('echo mine> to\\y\\n.txt');
+    expect(run('xcopy x to', 'n', 'y').lines.at(-1)).toBe('Files copied: 1');
+    expect(run('type to\\y\\n.txt').lines).toEqual(['mine']);
+    run('xcopy x to /y');
+    expect(run('type to\\y\\n.txt').lines).toEqual(['y']);
+  });
+
   test('several files go into a folder, and a folder with files is not removed', () => {
     run('md x');
     expect(run('copy *.tmp x').lines).toEqual(['Files copied: 2']);

@@ -28,6 +28,27 @@ function open() {
   return { life, entry, press, type, enter, said };
 }
 
+test('a file that was changed elsewhere is replaced by the editor only after a yes', () => {
+  const file = [['My Computer', 'C:'], 'poem.txt'] as const;
+  const read = () => vfs.readFile([...file[0]], file[1]);
+  const write = (text: string) => vfs.writeFile([...file[0]], file[1], text);
+  write('one\r\ntwo');
+  const { life, enter } = open();
+  enter('edit poem.txt');
+  const text = document.querySelector<HTMLTextAreaElement>('.dos-editor textarea')!;
+  const press = (key: string) => text.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+  write('theirs');
+  text.value = 'mine';
+  for (const key of ['Escape', 'y', 'n']) press(key);
+  expect([read(), text.isConnected]).toEqual(['theirs', true]);
+  for (const key of ['Escape', 'y', 'y']) press(key);
+  expect([read(), text.isConnected]).toEqual(['mine', false]);
+  write('one\r\ntwo');
+  enter('edit poem.txt');
+  document.querySelector('.dos-editor textarea')!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  life.end();
+});
+
 test('what is typed while a command works waits for its turn; Ctrl+C drops both', () => {
   vi.useFakeTimers();
   const { life, enter, press, said } = open();
@@ -59,11 +80,11 @@ test('batch files that call others a million times leave the page its turn, and 
   life.end();
 });
 
-test('one line does not bury the desktop under programs', () => {
+test('one line does not bury the desktop under programs', async () => {
   const { life, enter, said } = open();
   enter(`for %f in (${'a '.repeat(99)}) do start %f`);
+  await expect.poll(said).toContain('Too many programs at once. Stopped');
   expect(said().filter((line) => line === 'started a')).toHaveLength(30);
-  expect(said()).toContain('Too many programs at once. Stopped');
   life.end();
 });
 

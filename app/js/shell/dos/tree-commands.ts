@@ -1,5 +1,6 @@
 import type { FileNode, FilePath } from '../files.ts';
 import type { DosCall } from './commands.ts';
+import { type Copy, copyOneByOne } from './file-commands.ts';
 import { isYes, message } from './messages.ts';
 import { isPattern, isValidName } from './names.ts';
 import { choose, type DosDisk, type Entry, findFolder, findKey, findPlace, isReadOnly, showFolder } from './places.ts';
@@ -24,6 +25,8 @@ function targetFor(wanted: string, here: FilePath, disk: DosDisk): { folder: Fil
 interface Job {
   from: FilePath;
   entries: Entry[];
+  /** One thing was asked for, not whatever fits a pattern. */
+  isNamed: boolean;
   to: { folder: FilePath; name?: string };
 }
 
@@ -39,38 +42,37 @@ function plan({ words, disk, folder: here }: DosCall): Job | string {
   if (typeof to === 'string') return to;
   const isIntoItself = entries.some((entry) => entry.isFolder && isWithin(to.folder, [...place.folder, entry.key]));
   if (isIntoItself) return message('intoItself');
-  return { from: place.folder, entries, to };
+  return { from: place.folder, entries, isNamed: !isPattern(place.name), to };
 }
 
-/** Copies whole directories; one that is there already takes in what is new and asks about nothing. */
+/** Copies whole directories; one that is there already takes in what is new. */
 export function copyTree(call: DosCall): DosReply {
   const job = plan(call);
   if (typeof job === 'string') return say(job);
-  const { disk } = call;
-  const { entries, to } = job;
+  const { disk, switches } = call;
+  const { entries, isNamed, to } = job;
   if (entries.length > 1 && to.name !== undefined) {
     if (!disk.createFolder(to.folder, to.name)) return say(message('diskFull'));
     to.folder = [...to.folder, to.name];
     delete to.name;
   }
-  const lay = (node: FileNode, folder: FilePath, key: string): number => {
-    const taken = findKey(disk.resolvePath(folder)?.children, key);
+  const copies: Copy[] = [];
+  const lay = ({ key, node }: Omit<Entry, 'isFolder'>, folder: FilePath, name = key): void => {
+    const taken = findKey(disk.resolvePath(folder)?.children, name);
     const there = taken === undefined ? undefined : disk.resolvePath([...folder, taken]);
-    if (!node.children) {
-      if (there?.children) return 0;
-      return disk.writeFile(folder, taken ?? key, structuredClone(node)) ? 1 : 0;
-    }
-    if (!there && !disk.createFolder(folder, key)) return 0;
-    if (there && !there.children) return 0;
-    const inner = [...folder, taken ?? key];
-    return Object.entries(node.children).reduce((sum, [name, child]) => sum + lay(child, inner, name), 0);
+    if (there && Boolean(there.children) !== Boolean(node.children)) return; // A file is no directory.
+    if (!node.children) copies.push({ from: { key, node, isFolder: false }, folder, name });
+    else if (there || disk.createFolder(folder, name)) layAll(node, [...folder, taken ?? name]);
   };
-  // The files of one named directory go straight into the other, as its name says.
-  const count = entries.reduce((sum, { key, node, isFolder }) => {
-    if (!isFolder || to.name !== undefined) return sum + lay(node, to.folder, to.name ?? key);
-    return Object.entries(node.children ?? {}).reduce((part, [name, child]) => part + lay(child, to.folder, name), sum);
-  }, 0);
-  return say(message('copied', count));
+  const layAll = ({ children = {} }: FileNode, folder: FilePath) => {
+    for (const [key, node] of Object.entries(children)) lay({ key, node }, folder);
+  };
+  for (const entry of entries) {
+    // The files of one named directory go straight into the other, as its name says.
+    if (isNamed && entry.isFolder && to.name === undefined) layAll(entry.node, to.folder);
+    else lay(entry, to.folder, to.name);
+  }
+  return copyOneByOne(copies, disk, switches.has('Y'));
 }
 
 export function move(call: DosCall): DosReply {
