@@ -128,7 +128,9 @@ test('formulas count with the same cells after a row or column was put in or tak
 
 test('a sheet comes back from its file', () => {
   const report = quarterReport();
-  expect(readSheet(writeSheet(report, app.cols))).toEqual(report);
+  expect(readSheet(writeSheet(report))).toEqual(report);
+  const wide = `${'1\t'.repeat(15)}beyond the grid`;
+  expect(writeSheet(readSheet(wide))).toBe(wide);
 });
 
 test('cells are typed, copied and saved in the window', async () => {

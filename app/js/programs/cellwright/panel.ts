@@ -109,7 +109,7 @@ export class SheetPanel {
   }
 
   private get text(): string {
-    return writeSheet(this.app.entries, this.app.cols);
+    return writeSheet(this.app.entries);
   }
 
   private show(entries: Entries): void {

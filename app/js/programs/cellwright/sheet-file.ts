@@ -1,11 +1,14 @@
 import type { Entries } from './cellwright.ts';
 
-/** A sheet as rows of text with tabulators between the cells. */
-export function writeSheet(entries: Entries, cols: readonly string[]): string {
-  const lastRow = Math.max(0, ...Object.keys(entries).map((key) => Number(key.slice(1))));
+const letterOf = (column: number) => String.fromCharCode(65 + column);
+
+/** A sheet as rows of text with tabulators between the cells, also of those that are beyond the window's grid. */
+export function writeSheet(entries: Entries): string {
+  const keys = Object.keys(entries);
+  const lastRow = Math.max(0, ...keys.map((key) => Number(key.slice(1))));
+  const columns = Math.max(0, ...keys.map((key) => key.charCodeAt(0) - 64));
   const rows = Array.from({ length: lastRow }, (_, index) =>
-    cols
-      .map((col) => entries[`${col}${index + 1}`] ?? '')
+    Array.from({ length: columns }, (_, column) => entries[`${letterOf(column)}${index + 1}`] ?? '')
       .join('\t')
       .replace(/\t+$/, ''),
   );
@@ -16,9 +19,7 @@ export function readSheet(text: string, column = 0, row = 1): Entries {
   const cells = text
     .split(/\r?\n/)
     .flatMap((line, down) =>
-      line
-        .split('\t')
-        .map((cell, right) => [`${String.fromCharCode(65 + column + right)}${row + down}`, cell] as const),
+      line.split('\t').map((cell, right) => [`${letterOf(column + right)}${row + down}`, cell] as const),
     );
   return Object.fromEntries(cells.filter(([, cell]) => cell.trim() !== ''));
 }

@@ -19,6 +19,11 @@ test.each([
   ['[RTF Document: anything] <b>', essay()],
 ])('the page of a file that holds "%s"', (content, markup) => expect(toMarkup(content)).toBe(markup));
 
+test.each([
+  ['if x<y and z>w then <kot>', '<p>if x&lt;y and z>w then &lt;kot></p>'],
+  ['<p>saved by an <b>earlier</b> release</p>', '<p>saved by an <b>earlier</b> release</p>'],
+])('the page of a text file that holds "%s"', (content, markup) => expect(toMarkup(content, true)).toBe(markup));
+
 test('cells copied from a spreadsheet become a table', () => {
   const [head, rows] = [
     '<table border="1" cellspacing="0" cellpadding="3">',

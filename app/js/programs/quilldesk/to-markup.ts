@@ -45,9 +45,12 @@ export function plainText(markup: string): string {
   return (content.textContent ?? '').replaceAll('\u00a0', ' ').replace(/\n$/, '');
 }
 
+/** In a text file `<` and `>` are letters like others. Only earlier releases wrote markup there, in a single line. */
+const hasOwnMarkup = (text: string) => /^<(?:p|h[1-6]|[uo]l|table|blockquote)\b.*>$/.test(text);
+
 /** The page to show for what a file holds: a document's markup, cleaned, or a plain text in paragraphs. */
-export function toMarkup(content: string): string {
+export function toMarkup(content: string, isTextFile = false): string {
   if (content.startsWith(placeholder)) return essay();
-  if (hasTag(content)) return cleanMarkup(content);
+  if (isTextFile ? hasOwnMarkup(content) : hasTag(content)) return cleanMarkup(content);
   return paragraphs(content);
 }

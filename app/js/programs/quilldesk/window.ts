@@ -94,7 +94,7 @@ export class QuilldeskWindow {
     });
 
     const { content, name } = this.firstDocument(fileName, path);
-    this.show(content);
+    this.show(content, name);
     app.currentFileName = name;
     app.currentPath = [...path];
     this.document = this.createDocument(name, path);
@@ -148,8 +148,8 @@ export class QuilldeskWindow {
     });
   }
 
-  private show(content: string): void {
-    this.page.show(toMarkup(content));
+  private show(content: string, fileName: string | null): void {
+    this.page.show(toMarkup(content, fileName !== null && isTextFile(fileName)));
     this.saved = this.page.markup; // As the page holds it, so a plain text is not changed yet.
     this.page.element.parentElement?.scrollTo(0, 0);
   }
@@ -158,7 +158,7 @@ export class QuilldeskWindow {
 
   readonly startAnew = (): void => {
     this.document.confirmDiscard(() => {
-      this.show('');
+      this.show('', null);
       this.document.become(null);
       this.app.currentFileName = null;
       this.page.focus();
@@ -169,7 +169,7 @@ export class QuilldeskWindow {
     this.document.openOther((path, name) => {
       const content = vfs.readFile(path, name);
       if (content === null) return false;
-      this.show(content);
+      this.show(content, name);
       this.app.currentFileName = name;
       this.app.currentPath = [...path];
       return true;

@@ -31,9 +31,9 @@ export function offerImport(regedit: AppRegEdit, name: string, text: string): vo
   }
   confirm(t('regedit.importQuestion', escape(name)), () => {
     const count = readRegistryText(text, regedit.registry) ?? 0;
-    regedit.saveRegistry();
+    const isKept = regedit.saveRegistry(); // If not, it has said so.
     regedit.render();
-    say('info', t('regedit.imported', count));
+    if (isKept) say('info', t('regedit.imported', count));
   });
 }
 
