@@ -3,6 +3,7 @@ import { Dice } from '#lib/dice.ts';
 import { abilitySigns } from './front/ability-signs.ts';
 import { compareLines } from './front/hud.ts';
 import { keyOf, loadHeroUi, placeOnBar, rebind } from './front/keys.ts';
+import { type Lead, leadTo, leadUp } from './front/lead.ts';
 import { rayBoxes } from './front/pick.ts';
 import { HeroStore, type Store, safeStorage } from './front/storage.ts';
 import { isCovered } from './land/plan.ts';
@@ -135,6 +136,26 @@ test.each(Object.keys(ZONES).filter((id) => id !== 'showroom'))(
     expect(unsafe).toEqual([]);
   },
 );
+
+test('the arrow of an errand leads round walls, up to a gallery by its stairs, and down again', () => {
+  const world = room({ zone: 'base' });
+  const hero = world.addHero(0, {});
+  const view = world.zone.areas.find(({ climb }) => climb)!;
+  const follow = (lead: () => Lead | undefined) => {
+    for (let tick = 0; tick < sec(40) && lead()!.away > 5; tick++) {
+      const { next } = lead()!;
+      world.apply({ t: 'face', seat: 0, yaw: Math.atan2(next.x - hero.x, -(next.z - hero.z)) });
+      world.apply({ t: 'move', seat: 0, f: 1, s: 0, r: 0 });
+      world.step();
+    }
+  };
+  follow(() => leadUp(world, hero, view.climb!));
+  expect(flat(hero, view.climb!.at(-1)!)).toBeLessThan(5);
+  expect(hero.y).toBeGreaterThan(view.y!);
+  const friend = world.npcs().find(({ id }) => id === 'tasya')!;
+  follow(() => leadTo(world, hero, [friend]));
+  expect([flat(hero, friend) < 5, los(world, hero, friend)]).toEqual([true, true]);
+});
 
 test('every errand has its people, things and prizes', () => {
   const npcs = new Set(Object.values(ZONES).flatMap(({ npcs: all }) => all.map(({ id }) => id)));

@@ -3,6 +3,7 @@ import { openGame } from '../../../testing/driver.ts';
 import { HeroStore } from './front/storage.ts';
 import { wrapAngle } from './rules/base.ts';
 import { addFoe } from './rules/foe-minds.ts';
+import { damage } from './rules/harm.ts';
 import { UI } from './ui.ts';
 
 /** From the title into the station, by what is lit. */
@@ -34,6 +35,27 @@ test('somebody who has never been here gets in by Enter, and finds the same hero
   expect(again.game.hero.x).toBeCloseTo(x, 5);
   again.end();
 });
+
+test.each(['dead', 'ghost'] as const)(
+  'whoever closes the game while %s is so afterwards, and pays like anybody',
+  (state) => {
+    const { game, run, end } = begun();
+    const { hero, world } = game;
+    const other = addFoe(world, 'kettle_tin', 1, { x: hero.x + 4, y: 0, z: hero.z, yaw: 0 });
+    damage(world, other, hero, 1e6);
+    if (state === 'ghost') game.cmd({ t: 'release', mode: 'ghost' });
+    run(0.1);
+    expect(hero[state]).toBe(true);
+    const [corpse, worn] = [hero.corpse, hero.sheet.gear];
+    end();
+    const again = openGame(UI);
+    again.press('Enter');
+    again.run(0.1);
+    expect(again.game.hero).toMatchObject({ [state]: true, corpse });
+    expect(again.game.hero.sheet.gear).toEqual(worn);
+    again.end();
+  },
+);
 
 test('one key walks to whoever has something to say, past a kettle that has done nothing', () => {
   const { game, press, run, end } = begun();
@@ -165,6 +187,18 @@ test('both buttons of the mouse walk, and letting go stops', () => {
   expect(mouse('pointermove', 2, 3)).toEqual([1]);
   expect(mouse('pointermove', 0, 2)).toEqual([0]);
   expect(mouse('pointerup', 2, 0)).toEqual([]);
+  end();
+});
+
+test('Enter does something in every window, also where there is nothing to choose', () => {
+  const { game, press, run, end } = begun();
+  for (const type of ['anchor', 'map', 'log', 'skills'] as const) {
+    game.openWin({ type });
+    run(0.1);
+    expect(game.hud.lit, type).toBeDefined();
+    press('Enter');
+    expect(game.win, type).toBeUndefined();
+  }
   end();
 });
 

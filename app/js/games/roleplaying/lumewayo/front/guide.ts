@@ -1,4 +1,3 @@
-import { flat } from '../rules/base.ts';
 import { goalNeed, goalProgress, questAvailable, questReady } from '../rules/quest-rules.ts';
 import type { Hero, Point } from '../rules/records.ts';
 import type { World } from '../rules/world.ts';
@@ -6,30 +5,20 @@ import { FOES } from '../tables/foes.ts';
 import type { Goal } from '../tables/quest-row.ts';
 import { QUEST_IDS, QUESTS } from '../tables/quests.ts';
 import { ZONES, zoneName } from '../tables/zones.ts';
+import { type Lead, leadTo, leadUp } from './lead.ts';
 
-/** Where an errand goes on: a place in this zone, or the name of another one. */
-export type Guide = Point | string | undefined;
+/** Where an errand goes on: the way to a place in this zone, or the name of another one. */
+export type Guide = Lead | string | undefined;
 
 const zones = Object.values(ZONES).filter(({ id }) => id !== 'greybox' && id !== 'showroom');
 const zoneOfNpc = (id: string): string | undefined => zones.find(({ npcs }) => npcs.some((npc) => npc.id === id))?.id;
 
-function nearest(hero: Point, places: readonly Point[]): Point | undefined {
-  let [best, least]: [Point | undefined, number] = [undefined, Infinity];
-  for (const place of places) {
-    const away = flat(hero, place);
-    if (away < least) [best, least] = [place, away];
-  }
-  return best;
-}
-
 /** All places in a zone where something for a goal is to be had. */
-function placesFor(world: World, hero: Hero, goal: Goal): Point[] {
+function placesFor(world: World, goal: Goal): Point[] {
   const { tick } = world.state;
   const { zone } = world;
   if (goal.area) {
     const area = zone.areas.find(({ id }) => id === goal.area);
-    // Up to a gallery one goes by its stairs.
-    if (area?.climb && hero.y < 1) return [area.climb[0]!];
     return area ? [{ x: (area.x0 + area.x1) / 2, z: (area.z0 + area.z1) / 2 }] : [];
   }
   const isThing = (def: { id: string; give?: string }) =>
@@ -62,20 +51,21 @@ export function guideTo(world: World, hero: Hero, id: string): Guide {
   if (questReady(sheet, id)) {
     const taker = world.npcs().find((npc) => npc.id === turnIn);
     const zone = taker ? undefined : zoneOfNpc(turnIn);
-    return taker ?? (zone && zoneName(zone));
+    return taker ? leadTo(world, hero, [taker]) : zone && zoneName(zone);
   }
   const goal = goals.find((one, at) => goalProgress(sheet, id, at) < goalNeed(one));
   if (!goal) return undefined;
-  const here = nearest(hero, placesFor(world, hero, goal));
+  const climb = world.zone.areas.find(({ id: area }) => area === goal.area)?.climb;
+  const here = climb ? leadUp(world, hero, climb) : leadTo(world, hero, placesFor(world, goal));
   const zone = here ? undefined : zoneFor(goal);
   return here ?? (zone && zone !== world.state.zone ? zoneName(zone) : undefined);
 }
 
 /** Who has something to do for a hero, in this zone if there is anybody, and where. */
-export function whoWaits(world: World, { sheet }: Hero): { giver: string; guide: Guide } | undefined {
-  const givers = QUEST_IDS.filter((id) => questAvailable(sheet, id)).map((id) => QUESTS[id]!.giver);
+export function whoWaits(world: World, hero: Hero): { giver: string; guide: Guide } | undefined {
+  const givers = QUEST_IDS.filter((id) => questAvailable(hero.sheet, id)).map((id) => QUESTS[id]!.giver);
   const here = world.npcs().find(({ id }) => givers.includes(id));
-  if (here) return { giver: here.id, guide: here };
+  if (here) return { giver: here.id, guide: leadTo(world, hero, [here]) };
   const [giver] = givers;
   const zone = giver && zoneOfNpc(giver);
   return zone ? { giver, guide: zoneName(zone) } : undefined;

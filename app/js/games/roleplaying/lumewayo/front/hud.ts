@@ -33,6 +33,8 @@ export class Hud {
   buttons: Button[] = [];
   /** Which button the arrow keys have come to, or −1. */
   private focus = -1;
+  /** Where the buttons of the last window begin: with the one that closes it. */
+  private closing = 0;
   private tip: { x: number; y: number; lines: readonly TipLine[] } | undefined;
 
   constructor(canvas: HTMLCanvasElement) {
@@ -107,13 +109,23 @@ export class Hud {
   button(x: number, y: number, w: number, h: number, label: string, on: boolean, fn: (isRight: boolean) => void): void {
     // Once the arrow keys have chosen a button, only that one is lit.
     const isLit = this.focus < 0 ? on : this.buttons.length === this.focus;
+    this.paintButton(x, y, w, h, label, isLit);
+    this.buttons.push({ x, y, w, h, fn, isLit });
+  }
+  private paintButton(x: number, y: number, w: number, h: number, label: string, isLit: boolean): void {
     this.rect(x, y, w, h, isLit ? 'rgba(216,191,114,0.9)' : 'rgba(30,40,70,0.9)');
     this.edge(x, y, w, h, 'rgba(216,191,114,0.9)');
     const { pen } = this;
     Object.assign(pen, { font: `12px ${font}`, textAlign: 'center', textBaseline: 'middle' });
     pen.fillStyle = isLit ? '#141a30' : '#e8ecf4';
     pen.fillText(label, x + w / 2, y + h / 2 + 0.5, w - 6);
-    this.buttons.push({ x, y, w, h, fn, isLit });
+  }
+  /** A window in which nothing is lit is one that Enter closes. */
+  lightClosing(): void {
+    const [close, ...others] = this.buttons.slice(this.closing);
+    if (!close || this.focus >= 0 || others.some(({ isLit }) => isLit)) return;
+    close.isLit = true;
+    this.paintButton(close.x, close.y, close.w, close.h, '✕', true);
   }
   /** Something drawn that can be clicked. */
   area(x: number, y: number, w: number, h: number, fn: (isRight: boolean) => void, drag?: () => void): void {
@@ -165,6 +177,7 @@ export class Hud {
     this.area(x, y, w, h, () => {});
     this.rect(x + 3, y + 3, w - 6, 24, 'rgba(216,191,114,0.16)');
     this.text(title, x + 12, y + 9, '#f0d890', { bold: true, size: 13 });
+    this.closing = this.buttons.length;
     this.button(x + w - 26, y + 6, 18, 18, '✕', false, close);
   }
 

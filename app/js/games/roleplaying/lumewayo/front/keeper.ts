@@ -46,7 +46,8 @@ export class Keeper {
 
   private sheetOf(world: World, hero: Hero): Sheet {
     const at = world.state.zone === 'greybox' ? undefined : safeSpot(world, hero);
-    const sheet = { ...structuredClone(hero.sheet), ...(at && { at }) };
+    const fallen = at && hero.corpse && { ...hero.corpse, isGhost: hero.ghost };
+    const sheet = { ...structuredClone(hero.sheet), ...(at && { at }), ...(fallen && { fallen }) };
     return { ...sheet, savedAt: Date.now(), restOnSave: isResting(world, hero) };
   }
 

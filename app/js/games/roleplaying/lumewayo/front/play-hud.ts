@@ -450,20 +450,20 @@ export function drawPoints(ui: UI, map: ReturnType<typeof mapTransform>, scale: 
   if (hero.corpse) dot(hero.corpse, '✝', '#ffffff', 15);
 }
 
-/** An arrow towards where it goes on, and how far that is; or which zone one has to look for. */
+/** An arrow along the way to where it goes on, and how far that is; or which zone one has to look for. */
 function drawGuide({ hud, hero, scene: { cam } }: UI, guide: Guide, x: number, y: number): void {
   if (!guide) return;
   if (typeof guide === 'string') {
     hud.text(guide, x + 4, y, '#7ad8ff', { align: 'right', base: 'middle', size: 10 });
     return;
   }
-  const away = flat(guide, hero);
+  const { next, away } = guide;
   hud.text(away < 4 ? 'тут' : `${Math.round(away)} м`, x - 10, y, '#a8b0c8', {
     align: 'right',
     base: 'middle',
     size: 10,
   });
-  drawArrow(hud, x, y, Math.atan2(guide.x - hero.x, -(guide.z - hero.z)) - cam.yaw, 7);
+  drawArrow(hud, x, y, Math.atan2(next.x - hero.x, -(next.z - hero.z)) - cam.yaw, 7);
 }
 
 /** What one has promised, at most five things at once. */

@@ -200,7 +200,8 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const { hud, hero } = ui;
     const here = anchorNear(ui.world, hero);
     const known = Object.values(ANCHORS).filter(({ id }) => hero.sheet.anchors[id]);
-    const height = 84 + known.length * 32;
+    const isFirst = known.length < 2;
+    const height = 84 + known.length * 32 + (isFirst ? 20 : 0);
     const x = w / 2 - 180;
     hud.winFrame(x, 120, 360, height, here ? `Якорь «${here.name}»` : 'Якорь', () => ui.closeWin());
     hud.text(
@@ -219,6 +220,16 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
         `${anchor.name} · ${zoneName(anchor.zone)}${anchor.id === here?.id ? ' (вы здесь)' : ''}`,
         anchor.id !== here?.id,
         () => ui.deed({ t: 'anchorGo', to: anchor.id }),
+      );
+    if (isFirst)
+      hud.text(
+        'Ехать пока некуда: другие якоря запомнятся, когда пройдёте мимо',
+        x + 12,
+        180 + known.length * 32,
+        '#f0d890',
+        {
+          size: 11,
+        },
       );
   },
 
@@ -527,4 +538,5 @@ export function drawOverlays(ui: UI, w: number, h: number): void {
     }
   }
   painters[win.type](ui, win, w, h);
+  if (ui.win) ui.hud.lightClosing();
 }

@@ -1,4 +1,5 @@
 import { GridWays } from '#lib/grid-ways.ts';
+import type { Field } from '#lib/ways.ts';
 import type { Box, Point, ZoneDef } from './records.ts';
 
 /** How far the middles of free cells keep from walls: nobody who walks through such cells touches one. */
@@ -114,6 +115,15 @@ export class Nav {
         }
     }
     return seen;
+  }
+
+  /** How far it is from each cell to the nearest of these. */
+  field(cells: readonly number[]): Field {
+    return this.ways.ways.field(cells);
+  }
+  /** The next cell on the way that a field shows. */
+  next(field: Field, cell: number): number {
+    return this.ways.ways.next(field, cell);
   }
 
   /** Whether one can walk there straight on. */

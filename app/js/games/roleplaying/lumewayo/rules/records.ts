@@ -124,7 +124,9 @@ export interface Sheet {
   warned: Record<string, true>;
   rested: number;
   chestDay: number;
-  at: (Spot & { zone: string }) | null;
+  at: (Spot & { zone: string; y?: number }) | null;
+  /** Where the body lies of one who left before he had come to. */
+  fallen?: Point & { isGhost: boolean };
   savedAt?: number;
   restOnSave?: boolean;
   createdAt?: number;

@@ -9,6 +9,8 @@ import { World } from './world.ts';
 
 export interface Arrival extends Spot {
   zone: string;
+  /** How high, for whoever was there before: a gallery or a lintel may lie over him. */
+  y?: number;
 }
 interface Before {
   hero: Hero;
@@ -23,10 +25,11 @@ export function enterZone(sheet: Sheet, at: Arrival, options: { seed: number; da
     const npc = after && !sheet.done[after] && world.npcs().find((one) => one.id === id);
     if (npc) world.remove(npc.uid);
   }
-  const { x, z, yaw } = at;
-  Object.assign(hero, { x, z, yaw, y: Math.max(0, world.floorBelow(x, z, 50, hero.r)) });
+  const { x, z, yaw, y = 50 } = at;
+  Object.assign(hero, { x, z, yaw, y: Math.max(0, world.floorBelow(x, z, y, hero.r)) });
   if (!before) {
     hero.hp = stat(hero, 'maxHp');
+    lieDown(hero);
     return world;
   }
   const { hp, res, energy, cds } = before.hero;
@@ -39,6 +42,15 @@ export function enterZone(sheet: Sheet, at: Arrival, options: { seed: number; da
     world.apply({ t: 'hire', seat: 0, ids: friends.map(({ comp }) => comp), names });
   }
   return world;
+}
+
+/** Whoever left while he was down is still down: nobody gets up by closing the game. */
+function lieDown(hero: Hero): void {
+  const { fallen } = hero.sheet;
+  if (!fallen) return;
+  delete hero.sheet.fallen;
+  const { x, z, isGhost } = fallen;
+  Object.assign(hero, { dead: !isGhost, ghost: isGhost, hp: Number(isGhost), corpse: { x, z } });
 }
 
 export function companionsOf(world: World, hero: Hero): Hero[] {
@@ -64,12 +76,12 @@ export function restOffline(sheet: Sheet, need: number, now: number): void {
 }
 export const secondsOf = (ticks: number): number => ticks / sec(1);
 
-/** Where he stands; whoever is in trouble wakes up at his anchor, or at the nearest bed. */
-export function safeSpot(world: World, hero: Hero): Spot & { zone: string } {
+/** Where he stands or lies; whoever leaves a fight wakes up at his anchor, or at the nearest bed. */
+export function safeSpot(world: World, hero: Hero): Arrival {
   const { zone } = world.state;
   const round = (value: number, part: number) => Math.round(value * part) / part;
-  if (!hero.inCombat && !hero.dead && !hero.ghost)
-    return { zone, x: round(hero.x, 10), z: round(hero.z, 10), yaw: round(hero.yaw, 100) };
+  if (!hero.inCombat || hero.corpse)
+    return { zone, x: round(hero.x, 10), y: hero.y, z: round(hero.z, 10), yaw: round(hero.yaw, 100) };
   const bound = hero.sheet.anchors[hero.sheet.bind] && ANCHORS[hero.sheet.bind];
   if (bound) return { ...anchorSpot(bound, ZONES), yaw: 0 };
   const { x, z } = nearestMed(world, hero);

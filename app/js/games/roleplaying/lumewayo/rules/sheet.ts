@@ -83,8 +83,8 @@ export function normSheet(stored: unknown): Sheet {
   const look = isRecord(from.look) ? from.look : {};
   for (const key of Object.keys(sheet.look) as (keyof Look)[]) sheet.look[key] = whole(look[key], 99);
   sheet.look.skin %= LOOK.skin.length;
-  const { at } = from;
-  const isPlace = isRecord(at) && typeof at.zone === 'string' && [at.x, at.z, at.yaw].every(Number.isFinite);
+  const { at, fallen } = from;
+  const isPlace = isRecord(at) && typeof at.zone === 'string' && [at.x, at.z, at.yaw, at.y ?? 0].every(Number.isFinite);
   return {
     ...sheet,
     ...(typeof from.id === 'string' && { id: from.id }),
@@ -110,6 +110,12 @@ export function normSheet(stored: unknown): Sheet {
     rested: count(from.rested, 0, 1e6),
     chestDay: count(from.chestDay, -1, 1e9),
     at: isPlace ? (at as unknown as Sheet['at']) : null,
+    ...(isPlace &&
+      isRecord(fallen) &&
+      Number.isFinite(fallen.x) &&
+      Number.isFinite(fallen.z) && {
+        fallen: { x: Number(fallen.x), z: Number(fallen.z), isGhost: fallen.isGhost === true },
+      }),
     played: count(from.played, 0, 1e9),
   };
 }
