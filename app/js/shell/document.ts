@@ -115,11 +115,12 @@ export class OpenDocument {
     const { fileName, path } = this;
     this.known = fileName ? new KnownFile(path, fileName) : undefined;
     const file = fileName ? vfs.resolvePath([...path, fileName]) : null;
-    this.isForeign = file?.content !== undefined && !this.isShown(file, file.content, shown);
+    this.isForeign = file !== null && !this.isShown(file, shown);
   }
 
   /** Whether the window has all that there is of a file: of an archive or a program, a text editor has only the looks. */
-  private isShown({ type, files }: FileNode, content: string, shown?: string | null): boolean {
+  private isShown({ type, files, content, largeContent }: FileNode, shown?: string | null): boolean {
+    if (content === undefined) return !largeContent; // That may be still on its way.
     const canShow = this.options.canShow?.(content, this.fileName ?? '') ?? true;
     return type === 'file' && !files && canShow && (shown ?? content) === content;
   }

@@ -152,6 +152,12 @@ test('two windows of one machine undo nothing of each other', async () => {
   expect(other.vfs.resolvePath(paths.documents)).toBe(held);
   expect(other.vfs.resolvePath(['My Computer', 'D:'])?.children).toBeDefined();
   expect(Object.keys(held!.children!)).toEqual([...Object.keys(vfs.resolvePath(paths.documents)!.children!), 'b.txt']);
+  other.vfs.writeFile(paths.documents, 'c.txt', 'C');
+  other.vfs.deleteItem(paths.documents, 'c.txt');
+  const [thrown] = other.vfs.getRecycleBinItems();
+  await other.vfs.followOtherWindow(localStorage.getItem(treeKey)!); // The records of the bin are new ones now.
+  expect(other.vfs.restoreRecycleBinItem(thrown!)).toEqual({ success: true });
+  other.vfs.deleteItem(paths.documents, 'c.txt', false);
   const { vfs: later } = await switchOn();
   expect(['a.txt', 'b.txt', 'photo.png'].map((name) => later.readFile(paths.documents, name))).toEqual([
     'A',
@@ -159,6 +165,21 @@ test('two windows of one machine undo nothing of each other', async () => {
     picture,
   ]);
   expect(later.exists([], 'old.txt')).toBe(false);
+});
+
+test('a picture that is still being written survives what another window saves meanwhile', async () => {
+  const [one, two] = [await switchOn(), await switchOn()];
+  const stored = () => localStorage.getItem(treeKey)!;
+  one.vfs.writeFile(paths.pictures, 'cat.bmp', picture);
+  await two.vfs.followOtherWindow(stored());
+  expect(two.vfs.readFile(paths.pictures, 'cat.bmp')).toBeNull(); // Not even empty: it would be saved so.
+  two.vfs.writeFile(paths.documents, 'b.txt', 'B');
+  await one.vfs.followOtherWindow(stored());
+  await one.storage.settled();
+  await two.vfs.followOtherWindow(stored());
+  for (const { vfs } of [one, two, await switchOn()]) {
+    expect([vfs.readFile(paths.pictures, 'cat.bmp'), vfs.readFile(paths.documents, 'b.txt')]).toEqual([picture, 'B']);
+  }
 });
 
 test('what does not fit beside the other large contents is refused beforehand', async () => {

@@ -81,11 +81,12 @@ export class VirtualFileSystem {
   writeFile(folder: FilePath, name: string, content: string | Partial<FileNode>, app = appForName(name)): boolean {
     const children = this.writableChildren(folder);
     if (!children) return false;
+    const old = childOf(children, name);
+    const attrs = old?.attrs && { attrs: old.attrs }; // A hidden file stays hidden.
     const node: FileNode =
       typeof content === 'string'
-        ? { type: 'file', name, icon: iconForName(name), ...(app && { app }), content, date: now() }
+        ? { type: 'file', name, icon: iconForName(name), ...(app && { app }), ...attrs, content, date: now() }
         : { type: 'file', ...content, name };
-    const old = childOf(children, name);
     if (old?.children && !node.children) return false; // A file never takes the place of a whole folder.
     if (old?.attrs?.readonly) {
       tellAboutDisk('disk.fileReadOnly');
@@ -184,7 +185,9 @@ export class VirtualFileSystem {
   /** The item itself, or the one last deleted under a name, goes back; its folder is made again when it is gone. */
   restoreRecycleBinItem(wanted: string | RecycledItem): { success: boolean } {
     const items = this.getRecycleBinItems();
-    const item = items.findLast((candidate) => candidate === wanted || candidate.name === wanted);
+    const isWanted = (item: RecycledItem) =>
+      typeof wanted === 'string' ? item.name === wanted : isSameItem(item, wanted);
+    const item = items.findLast(isWanted);
     if (!item) return { success: false };
     const children = ensureFolder(item.path, this)?.children ?? this.root.children ?? {};
     const success = this.change([children, item.node], () => {
@@ -198,7 +201,8 @@ export class VirtualFileSystem {
 
   /** Drops items of the recycle bin for good. */
   removeFromRecycleBin(removed: readonly RecycledItem[]): boolean {
-    return this.change([], () => this.fillBin(this.getRecycleBinItems().filter((item) => !removed.includes(item))));
+    const stays = (item: RecycledItem) => !removed.some((each) => isSameItem(item, each));
+    return this.change([], () => this.fillBin(this.getRecycleBinItems().filter(stays)));
   }
 
   emptyRecycleBin(): boolean {
@@ -334,6 +338,10 @@ export class VirtualFileSystem {
     bin.icon = items.length > 0 ? 'recycle-bin' : 'recycle-bin-empty';
   }
 }
+
+/** After another window has saved, the bin holds the same things in records of their own. */
+const isSameItem = (a: RecycledItem, b: RecycledItem): boolean =>
+  a === b || (a.key === b.key && a.deleted === b.deleted && a.path.join('\\') === b.path.join('\\'));
 
 /** A floppy is soon full. What is written takes the room of what it replaces. */
 function fitsOn([place, drive]: FilePath, file: FolderItem, old: FileNode | undefined): boolean {

@@ -82,39 +82,42 @@ export class StoredTree {
   }
 
   /**
-   * Brings the live tree into line with one that another window of this machine has stored. Answers false for a tree
-   * whose large contents are still on their way: the next one follows as soon as they are safe.
+   * Brings the live tree into line with one that another window of this machine has stored. Large contents that are
+   * still on their way come with its next one; until then their records wait, so that no save here forgets them. Answers
+   * false when there is a newer tree by now.
    */
   async follow(root: FileNode, text: string): Promise<boolean> {
-    if (text.includes('"unsafe":true')) return false;
     const tree = JSON.parse(text) as FileNode;
     const used = new Set<string>();
+    const coming = new Set<string>();
     JSON.stringify(tree, (_key, value) => {
-      if (isRecord(value) && value.largeContent) note(value.largeContent, used);
+      if (!isRecord(value) || !value.largeContent) return value;
+      note(value.largeContent, used);
+      if (value.largeContent.unsafe) coming.add(value.largeContent.id);
       return value;
     });
     this.contents.forgetAllBut((id) => used.has(id)); // The other window has freed their room.
-    if ([...used].some((id) => this.contents.get(id) === undefined)) await this.contents.read();
-    if (localStorage.getItem(storageKey) !== text) return false; // Meanwhile there is a newer one.
+    if ([...used].some((id) => !coming.has(id) && this.contents.get(id) === undefined)) await this.contents.read();
+    if (localStorage.getItem(storageKey) !== text) return false;
     this.used = used;
     adopt(root, tree);
-    this.fill(root);
+    this.fill(root, ({ id }) => this.contents.get(id));
     return true;
   }
 
   /** Puts the large contents that are known by now into the records that wait for them. */
-  fill(value: unknown): void {
+  fill(value: unknown, resolve = (form: Reference) => this.resolve(form)): void {
     if (!isRecord(value)) return;
     if (value.largeContent && value.content === undefined) {
       note(value.largeContent, this.used);
-      const content = this.resolve(value.largeContent);
+      const content = resolve(value.largeContent);
       if (content !== undefined) {
         this.forms.set(value, value.largeContent);
         value.content = content;
         delete value.largeContent;
       }
     }
-    for (const inner of Object.values(value)) if (isRecord(inner)) this.fill(inner);
+    for (const inner of Object.values(value)) if (isRecord(inner)) this.fill(inner, resolve);
   }
 
   private resolve(form: Form): string | undefined {
