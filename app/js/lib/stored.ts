@@ -29,6 +29,13 @@ export function readStored<T extends object>(key: string, defaults: T, merge: Me
   }
 }
 
+/** Another window of the machine has written that record: what is still held here would undo it with the next write. */
+export function followStored(key: string, follow: () => void): void {
+  window.addEventListener('storage', (event) => {
+    if (event.key === key && event.newValue !== null) follow();
+  });
+}
+
 let onRefused: (key: string) => void = () => {};
 
 /** Hears of each record that web storage has no room for: one teller for all writers. */

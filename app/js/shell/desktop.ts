@@ -1,6 +1,6 @@
 import { demoRenames } from './catalogue/known-games.ts';
 import '../../css/desktop.css';
-import { readStored, writeStored } from '../lib/stored.ts';
+import { followStored, readStored, writeStored } from '../lib/stored.ts';
 import { contextMenu } from './context-menu.ts';
 import { builtInIcons, type DesktopIcon } from './desktop/built-in.ts';
 import { letLand } from './desktop/dragging.ts';
@@ -44,6 +44,11 @@ registerSavedKeys('desktop', {
 /** Icons that earlier releases showed. */
 const formerIcons = ['pixelpaw', 'Flickcellar 98.url'];
 
+const readTitles = () =>
+  readStored<Record<string, string>>(titlesKey, {}, (_, stored) =>
+    Object.fromEntries(Object.entries<string>(Object(stored)).filter(([, title]) => typeof title === 'string')),
+  );
+
 export class Desktop {
   readonly element = document.getElementById('desktop') as HTMLElement;
   readonly holder = document.getElementById('desktop-icons') as HTMLElement;
@@ -58,9 +63,7 @@ export class Desktop {
 
   constructor() {
     this.iconPositions = this.loadIconPositions();
-    this.titles = readStored<Record<string, string>>(titlesKey, {}, (_, stored) =>
-      Object.fromEntries(Object.entries<string>(Object(stored)).filter(([, title]) => typeof title === 'string')),
-    );
+    this.titles = readTitles();
     const { large, overrides } = this.readIconSettings();
     this.largeIcons = large;
     this.iconOverrides = overrides;
@@ -76,6 +79,14 @@ export class Desktop {
       this.renderIcons();
     });
     onProgramsChanged(() => this.renderSoon());
+    followStored(positionsKey, () => {
+      this.iconPositions = this.loadIconPositions();
+      this.applyPositions();
+    });
+    followStored(titlesKey, () => {
+      this.titles = readTitles();
+      this.renderIcons();
+    });
     window.addEventListener('resize', () => this.applyPositions());
     if (!document.fonts.check(labelFont)) void this.awaitFont();
   }

@@ -1,4 +1,4 @@
-import { writeStored, writeText } from '../lib/stored.ts';
+import { followStored, writeStored, writeText } from '../lib/stored.ts';
 import { firstRegistry } from './registry/first-values.ts';
 import type { RegistryKey } from './registry/keys.ts';
 import { readRegistryText } from './registry/registry-text.ts';
@@ -35,6 +35,9 @@ export function loadRegistry(): RegistryKey {
   }
   return stored ?? defaultRegistry();
 }
+
+/** Calls `follow` when another window of the machine has changed the stored tree. */
+export const followRegistry = (follow: () => void): void => followStored(storageKey, follow);
 
 /** Answers whether the tree is really kept. */
 export const storeRegistry = (root: RegistryKey): boolean => writeStored(storageKey, root);

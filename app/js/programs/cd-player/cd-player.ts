@@ -1,4 +1,5 @@
 import './texts.ts';
+import { followStored } from '#lib/stored.ts';
 import { vfs } from '#shell/files.ts';
 import { insertedDisc, magazineDisc, readTrack } from '#shell/music/discs.ts';
 import { i18n, showInLanguage, t } from '#shell/texts.ts';
@@ -10,6 +11,7 @@ import {
   type PlayerDisc,
   type PlayerTrack,
   shippedCatalog,
+  storageKey,
   translate,
 } from './catalog.ts';
 import type { PlaylistEditor } from './editor.ts';
@@ -49,6 +51,10 @@ export class AppCDPlayer {
   private tickedAt = 0;
 
   constructor() {
+    followStored(storageKey, () => {
+      for (const [id, disc] of Object.entries(editedCatalog())) Object.assign(this.catalog[id] ?? {}, disc);
+      this.refreshUI();
+    });
     i18n.addListener(() => {
       translate(this.defaultCatalog);
       translate(this.catalog);

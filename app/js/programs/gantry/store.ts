@@ -1,6 +1,6 @@
 import { hashText } from '#lib/hash-text.ts';
 import { isRecord } from '#lib/records.ts';
-import { layOver, readStored, writeStored } from '#lib/stored.ts';
+import { followStored, layOver, readStored, writeStored } from '#lib/stored.ts';
 import { sizeOfEntry } from '#shell/catalogue/sizes.ts';
 import { type CatalogueEntry, gameManager } from '#shell/catalogue.ts';
 import type { TextPair } from '#shell/texts.ts';
@@ -46,13 +46,21 @@ const firstSettings = {
   unfinished: {} as Record<string, number>,
 };
 
-export const settings = readStored(storageKey, firstSettings, (defaults, stored) => {
-  const record = layOver(defaults, stored);
-  return {
-    ...record,
-    extraFriends: record.extraFriends.filter((name) => typeof name === 'string'),
-    orders: record.orders.filter(isRecord),
-  };
+const readSettings = () =>
+  readStored(storageKey, firstSettings, (defaults, stored) => {
+    const record = layOver(defaults, stored);
+    return {
+      ...record,
+      extraFriends: record.extraFriends.filter((name) => typeof name === 'string'),
+      orders: record.orders.filter(isRecord),
+    };
+  });
+
+export const settings = readSettings();
+followStored(storageKey, () => {
+  const { orders, ...others } = readSettings();
+  Object.assign(settings, others);
+  settings.orders.splice(0, settings.orders.length, ...orders); // Others hold the list.
 });
 
 export const saveSettings = (): boolean => writeStored(storageKey, settings);

@@ -2,6 +2,7 @@ import { setMenuDelay } from '#shell/controls/menu-delay.ts';
 import { putNamed } from '#shell/registry/keys.ts';
 import {
   defaultRegistry,
+  followRegistry,
   loadRegistry,
   type RegistryKey,
   type RegistryPath,
@@ -36,6 +37,11 @@ export class AppRegEdit {
   private machine: MachineValues | undefined;
 
   constructor() {
+    followRegistry(() => {
+      this.registry = loadRegistry();
+      this.takeEffect();
+      this.render();
+    });
     this.takeEffect();
   }
 

@@ -1,6 +1,7 @@
 import './texts.ts';
 import { formatClock } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
+import { followStored } from '#lib/stored.ts';
 import type { FilePath } from '#shell/files.ts';
 import { t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
@@ -8,7 +9,7 @@ import { bands, type presets, reach } from './equaliser.ts';
 import { installedSkinIds, installSkin } from './installed-skins.ts';
 import { skinItems } from './menu.ts';
 import type { Panel } from './panel.ts';
-import { keepPlaylist, loadPlaylist, soundOf, tuneOf } from './playlist.ts';
+import { keepPlaylist, LIST_KEY, loadPlaylist, soundOf, tuneOf } from './playlist.ts';
 import { findSkin, isSkinFile, parseSkinId, skins } from './skins.ts';
 import { PlayerSound } from './sound.ts';
 import { loadState, type PlayerState, type Switch, saveState, WIN_ID, within } from './state.ts';
@@ -39,6 +40,9 @@ export class AppTunebarrel {
   private turn = 0;
 
   constructor() {
+    followStored(LIST_KEY, () => {
+      if (!this.win) this.playlist.splice(0, this.playlist.length, ...loadPlaylist()); // An open one is seen as it is.
+    });
     this.audio.addEventListener('ended', () => this.isPlaying && this.next());
     this.audio.addEventListener('durationchange', () => this.rememberDuration());
   }

@@ -1,6 +1,6 @@
 import { pick, shuffled } from '#lib/random.ts';
 import { ownValue } from '#lib/records.ts';
-import { writeStored } from '#lib/stored.ts';
+import { followStored, writeStored } from '#lib/stored.ts';
 import { ensureFolder, vfs } from '#shell/files.ts';
 import { siteHosts } from '#shell/sites/hosts.ts';
 import { winManager } from '#shell/windows.ts';
@@ -58,6 +58,10 @@ export class PinnetTalk {
   /** Each conversation counts once, however long it is. */
   private hasAnswered = false;
   private sulkTimer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    followStored(stateKey, () => Object.assign(this.state, loadState()));
+  }
 
   private buildNodes(): NodeTable {
     return { ...greetings, ...chat, ...pokes, ...games, ...discoveryNodes, ...story };

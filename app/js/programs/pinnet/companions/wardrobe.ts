@@ -1,4 +1,4 @@
-import { layOver, readStored, writeStored } from '#lib/stored.ts';
+import { followStored, layOver, readStored, writeStored } from '#lib/stored.ts';
 import { paintFigure } from '../figure/body.ts';
 import { fastenings, height, placing, type Slot, standing, width } from '../figure/pose.ts';
 import { Raster } from '../figure/raster.ts';
@@ -22,6 +22,10 @@ export class PinnetWardrobe {
 
   constructor() {
     this.load();
+    followStored(storageKey, () => {
+      this.load();
+      this.apply();
+    });
   }
 
   load(): void {
