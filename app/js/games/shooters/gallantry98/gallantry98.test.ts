@@ -317,6 +317,25 @@ test('in its window: a code, a briefing, a mission, a rating that is kept, and n
   end();
 });
 
+test('whom bullets do not touch comes as far as anybody, but sets no best result, also when he drops the code half-way', () => {
+  localStorage.clear();
+  const { game, press, click, run, root, end } = openGame(UI, { width: 320, height: 240 });
+  const code = [...'IRONSKINNED'].map((letter) => `Key${letter}`);
+  press(...code);
+  game.startMission(0, 1);
+  const mark = markOf(game.game!);
+  game.mainMenu();
+  press(...code);
+  game.startMission(0, 1, mark);
+  expect(game.game!.invulnerable).toBe(false);
+  for (const one of game.game!.objectives) one.state = 'done';
+  run(5.2);
+  expect([game.state, root.textContent]).toEqual(['debrief', expect.stringContaining('в лучшие не пойдёт')]);
+  click('Следующее задание');
+  expect(JSON.parse(localStorage.getItem('orvane_gallantry98_progress')!)).toMatchObject({ reached: 2, best: {} });
+  end();
+});
+
 test('a mission of an earlier release goes on; whoever closes at the last sum still reads the last page, once', () => {
   const last = missions.length - 1;
   const mark = markOf(new Game({ mission: last, skill: 2, seed: 9 }));

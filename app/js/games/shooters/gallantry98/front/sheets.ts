@@ -91,13 +91,14 @@ export function debriefSheet(game: Game, { rating, acc, medals, before, isKept }
     ...rows.flatMap(([name, value]) => [make('span', '', say(name)), make('b', '', value)]),
   );
   const isBest = before === undefined || rating > before;
+  const place: Line = stats.isIronskinned ? t.notBest : isBest ? t.newBest : [`Лучшее: ${before}`, `Best: ${before}`];
   const found = mission.secret && game.items.includes(mission.secret);
   return make(
     'div',
     '',
     make('p', '', say(stats.alarms ? mission.loud : mission.quiet)),
     make('p', 'gly98-rating', `${rating}`),
-    make('p', 'gly98-under', say(isBest ? t.newBest : ([`Лучшее: ${before}`, `Best: ${before}`] as const))),
+    make('p', 'gly98-under', say(place)),
     make('div', 'gly98-medals', ...medals.map((medal) => medalOf(medal, say))),
     make('div', 'gly98-tally', goalList(game, say), sheet),
     ...(found ? [make('p', 'gly98-under', say(t.secret))] : []),
@@ -116,12 +117,11 @@ function medalOf(medal: Medal, say: Say): HTMLElement {
 
 export function epilogueSheet({ best }: Progress, say: Say): HTMLElement {
   const ratings = Object.values(best).map(({ rating }) => rating);
-  const mean = Math.round(ratings.reduce((sum, one) => sum + one, 0) / Math.max(1, ratings.length));
+  const mean = Math.round(ratings.reduce((sum, one) => sum + one, 0) / ratings.length);
   return make(
     'div',
     '',
     ...t.epilogue.map((line) => make('p', '', say(line))),
-    make('p', 'gly98-rating', `${mean}`),
-    make('p', 'gly98-under', say(t.mean)),
+    ...(ratings.length ? [make('p', 'gly98-rating', `${mean}`), make('p', 'gly98-under', say(t.mean))] : []),
   );
 }

@@ -54,6 +54,7 @@ export const t = {
   alarms: ['Тревог', 'Alarms'],
   dishonor: ['Выстрелов в безоружных', 'Unarmed men shot'],
   newBest: ['Ваш лучший результат', 'Your best result'],
+  notBest: ['Пули вас не брали: в лучшие не пойдёт', 'Bullets did not touch you: this is not kept as your best'],
   secret: ['И вы подняли то, что здесь потеряли.', 'And you picked up what somebody had lost here.'],
   notSaved: [
     'Записать успехи не удалось: нет места. Прежние целы.',

@@ -607,7 +607,7 @@ export class UI {
     const { rating, acc, medals } = rateMission(stats, skill, objectives);
     const { prog } = this;
     const before = prog.best[mission.id];
-    prog.best[mission.id] = better(before, { rating, medals, time: Math.round(stats.time) });
+    if (!stats.isIronskinned) prog.best[mission.id] = better(before, { rating, medals, time: Math.round(stats.time) });
     prog.reached = Math.max(prog.reached, Math.min(missions.length, mi + 2));
     // Whoever spared the reader of letters meets him again.
     if (mission.id === 'landing') {

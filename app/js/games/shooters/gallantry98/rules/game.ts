@@ -148,6 +148,7 @@ export class Game {
     this.giveKit(this.mission.kit);
     if (codes.ARMOURY) this.giveArmoury();
     if (mark) goToMark(this, mark);
+    if (this.invulnerable) this.stats.isIronskinned = true;
   }
 
   // ── What one carries ──

@@ -11,6 +11,8 @@ export interface Stats {
   alarms: number;
   dishonor: number;
   minHp: number;
+  /** Bullets did him nothing, if only on a part of the way. */
+  isIronskinned?: boolean;
 }
 
 export const newStats = (): Stats => ({
