@@ -249,8 +249,12 @@ export class HudPainter {
   drawHints(hud: Hud, dt: number, { key }: Help): void {
     const { ctx, S } = this;
     const first = hud.hints[0];
-    hud.hints = hud.hints.filter((one) => (one.t -= dt) > 0);
-    if (!first || first.t <= 0) return;
+    if (!first) return;
+    first.t -= dt; // The next one waits until it is read.
+    if (first.t <= 0) {
+      hud.hints.shift();
+      return;
+    }
     const text = this.words.say(first.text).replace(/\[([\w+-]+)\]/g, (_, action: string) => key(action));
     ctx.globalAlpha = Math.min(1, first.t);
     this.font(13);

@@ -164,6 +164,11 @@ export function c01() {
       ['music', 'lodge'],
       goal('Выйти из вахты', 'Get out of the lodge'),
       ['wait', 1.5],
+      hint(
+        '[fwd+] [side-] [fwd-] [side+]: идти. [jump]: прыгнуть.',
+        '[fwd+] [side-] [fwd-] [side+]: walk. [jump]: jump.',
+        6,
+      ),
       say('watchman', 'Тише. Это я, Макар. Свет не зажигай.', "Quiet. It's me, Makar. Leave the light.", 4),
       ['wait', 1],
       say(
@@ -172,12 +177,6 @@ export function c01() {
         "They're coming round… Key's up top. You'll reach.",
         3.4,
       ),
-      hint(
-        '[fwd+] [side-] [fwd-] [side+]: идти. [jump]: прыгнуть.',
-        '[fwd+] [side-] [fwd-] [side+]: walk. [jump]: jump.',
-        6,
-      ),
-      ['wait', 7],
       hint('[use]: взять и положить. [fire1]: бросить.', '[use]: take and put down. [fire1]: throw.', 8),
     ],
   )

@@ -199,7 +199,7 @@ export function c05() {
       [
         goal('Разобрать завал в коридоре', 'Clear the corridor'),
         ['save'],
-        hint('Второй курок берёт, первый бросает.', 'The second trigger takes, the first one throws.', 6),
+        hint('[fire2]: взять захватом. [fire1]: бросить.', '[fire2]: take with the grip. [fire1]: throw.', 8),
         say(
           'kira',
           'Осторожно, он сильнее тебя. В коридоре завал. Вот и попробуй.',

@@ -50,22 +50,27 @@ export function c06() {
       ...letters,
     },
     'night',
-    { x: 2.6, z: 3, yaw: 1.2 },
+    { x: 2.6, z: 3, yaw: 1.5 },
     { suit: true, weapons: ['crowbar', 'gravgun', 'pistol'] },
   );
   b.camera(4, 6.6, 1.2)
-    // ── Logs ──
-    .decor('logs', 3.4, 4.6, { yaw: 0 })
-    .decor('logs', 5.6, 4.4, { yaw: 1.2 })
-    .decor('logs', 4.6, 6, { yaw: 0.3 })
-    .block(3.4, 4.6, 0.9, 3.6, 1.2, '')
-    .block(4.6, 6, 1, 3.4, 1.2, '')
-    .decor('streetlamp', 7.4, 4.4, { yaw: -1.57 })
-    .lamp(7.4, 4.6, 3.9, { bare: true, reach: 13 })
+    // ── Logs along the fence, saws on them, and a lit yard to throw them across ──
+    .decor('logs', 2.15, 5.4)
+    .decor('logs', 2.15, 6.6)
+    .block(2.15, 5.4, 0.9, 3.6, 1.2, '')
+    .block(2.15, 6.6, 0.9, 3.6, 1.2, '')
+    .block(4.6, 2.4, 2.4, 0.9, 0.8, 'wood')
+    .prop('saw', 4.45, 2.4, { y: 0.82 })
+    .prop('saw', 4.75, 2.4, { y: 0.82 })
+    .streetlamp(5.2, 2.15)
+    .streetlamp(7.4, 4.4, -Math.PI / 2)
+    .streetlamp(8.6, 9.4, -Math.PI / 2)
+    .streetlamp(19.6, 4.2, -Math.PI / 2)
+    .streetlamp(19.4, 9.4, Math.PI)
     .prop('saw', 6.8, 3.4, { y: 0.02 })
     .prop('plank', 6, 5.2)
     .prop('plank', 6.2, 5.4, { yaw: 1.57 })
-    .npc('fastzombie', 7, 6.6, { tag: 'first', sleep: true })
+    .npc('fastzombie', 7, 7.4, { tag: 'first', sleep: true })
     .sign('ЛЕСОПИЛКА', 8.9, 3, 'n', { w: 0.1, h: 0.1 })
 
     // ── The hall ──
@@ -193,6 +198,12 @@ export function c06() {
       ['wet'],
       ['music', 'saws'],
       goal('Войти в цех', 'Get into the hall'),
+      hint('[flashlight]: фонарь.', '[flashlight]: torch.', 6),
+      hint(
+        '[slot2]: захват. [fire2]: взять пилу. [fire1]: бросить.',
+        '[slot2]: the grip. [fire2]: take a saw. [fire1]: throw.',
+        8,
+      ),
       ['wait', 1.5],
       say(
         'foreman',
@@ -208,10 +219,7 @@ export function c06() {
       ),
     ],
   )
-    .script('first', inArea(5, 3, 9, 7), [
-      ['hunt', 'first'],
-      hint('Пилу берут захватом и бросают ровно.', 'Take a saw with the grip, and throw it level.', 5),
-    ])
+    .script('first', inArea(5, 3, 9, 7), [['hunt', 'first']])
     .script('hall', inArea(10, 3, 18, 7), [
       ['save'],
       ['wake', 'hall'],

@@ -232,11 +232,7 @@ export function c07() {
         "That's it. They follow you now. The pod smells of their big one. Throw it, and they'll go where you say.",
         6,
       ),
-      hint(
-        'Манок: первый курок бросает, второй зовёт назад.',
-        'Lure pod: the first trigger throws, the second calls them back.',
-        6,
-      ),
+      hint('Манок. [fire1]: бросить. [fire2]: позвать назад.', 'Lure pod. [fire1]: throw. [fire2]: call them back.', 6),
       goal('Взять пост на востоке', 'Take the post in the east'),
     ])
     .script(

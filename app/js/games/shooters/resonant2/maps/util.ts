@@ -510,6 +510,11 @@ export class Build implements Boxes {
     this.def.decor.push({ model, x: c * CELL, z: r * CELL, y: y ?? Number.NaN, yaw, size, ...(tag && { tag }) });
     return this;
   }
+  /** One that shines, at the end of its arm. */
+  streetlamp(c: number, r: number, yaw = 0): this {
+    const [lampC, lampR] = [c + Math.sin(yaw) * 0.2, r + Math.cos(yaw) * 0.2];
+    return this.decor('streetlamp', c, r, { yaw }).lamp(lampC, lampR, 3.9, { bare: true, reach: 15 });
+  }
   vehicle(type: 'airboat' | 'buggy', c: number, r: number, yaw: number, locked = false): this {
     this.def.vehicles.push({ type, x: c * CELL, z: r * CELL, yaw, locked });
     return this;

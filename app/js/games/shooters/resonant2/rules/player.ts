@@ -53,6 +53,7 @@ export function makePlayer(game: Game, kit?: Kit): Player {
   };
   // Whoever begins in the middle has what he would have by then.
   for (const id of own.weapons ?? []) giveWeapon(player, id, kit === undefined);
+  if (!kit && player.weapons.gravgun) player.cur = 'gravgun';
   if (own.suit) player.suit = true;
   return player;
 }

@@ -21,8 +21,8 @@ export const weathers = {
   night: {
     sky: 'night',
     sun: [0.3, 0.8, -0.5],
-    sunCol: [0.13, 0.17, 0.26],
-    ambient: [0.11, 0.14, 0.2],
+    sunCol: [0.2, 0.26, 0.38],
+    ambient: [0.19, 0.24, 0.34],
     fog: 90,
     fogCol: [0.05, 0.07, 0.11],
   },

@@ -54,8 +54,7 @@ export function canteenAndRoof(b: Build): void {
     // ── The roof ──
     .gap(12, 11, 'e', { at: 2, wide: 3, high: 2.8 })
     .decor('bench', 9.6, 10.6)
-    .decor('streetlamp', 11.6, 13.4, { yaw: Math.PI })
-    .lamp(11.5, 13, 4, { bare: true, reach: 14 })
+    .streetlamp(11.6, 13.4, Math.PI)
     .block(9.6, 14.95, 12, 0.2, 1.1, 'brick')
     .block(10.4, 10.05, 14, 0.2, 1.1, 'brick')
     .block(8.05, 12.5, 0.2, 19, 1.1, 'brick')

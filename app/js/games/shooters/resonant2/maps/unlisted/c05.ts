@@ -118,7 +118,7 @@ export function alleyAndMonument(b: Build): void {
         'There was a monument. To our people. They took the bronze. Make it three metres. Out of what there is.',
         5.8,
       ),
-      hint('Ставить мягко: второй курок отпускает.', 'Put things down gently: the second trigger lets go.', 5),
+      hint('[fire2]: поставить мягко.', '[fire2]: put down gently.', 5),
       ['until', ['tower', ...area(18.6, 16.2, 19.2, 16.8), 3]],
       ['sound', 'bell'],
       ['open', 'monument'],
