@@ -68,6 +68,7 @@ test('a full disk is told once, and the open window remembers', async () => {
   const again = begin('web');
   again.bookmark.goOn();
   expect(again.game.opened).toBe(20);
+  again.stage.destroy();
 });
 
 test('whoever closes the window of a game that finds no room is asked, once', async () => {
@@ -383,3 +384,140 @@ test.each([true, false])(
     }
   },
 );
+
+/** The evening may lie in any slot. */
+const allOf = (saves: ReturnType<typeof begin>['saves']) =>
+  Promise.all(saves.list.map(({ slot }): number | Promise<number | undefined> | undefined => saves.load(slot)));
+
+test.each(['web', undefined] as const)(
+  'F5 in an older game does not cost the evening it left behind (%s)',
+  async (store) => {
+    const { saves, game, bookmark, stage } = begin(store);
+    await ('ready' in saves && saves.ready);
+    for (const { slot } of saves.list) await saves.remove(slot);
+    await saves.save(0, 'old', 5);
+    game.minute = 180;
+    bookmark.step(10_800);
+    await bookmark.quickSave();
+    await bookmark.goOn(0);
+    for (game.minute = 6; game.minute < 9; game.minute++) bookmark.step(60);
+    await bookmark.quickSave();
+    await vi.waitFor(async () => expect(await saves.load('auto')).toBe(8));
+    expect(await allOf(saves)).toContain(180);
+    game.isFighting = true;
+    stage.destroy();
+  },
+);
+
+test('the game of an older release, which tells no time, is not written over either', () => {
+  const { saves, game, bookmark, stage } = begin('web');
+  for (const { slot } of saves.list) saves.remove(slot);
+  localStorage.setItem('orvane_bookmark_save_auto', '{"name":"","data":70}');
+  localStorage.setItem('orvane_bookmark_slot1', '{"name":"","data":5}');
+  bookmark.goOn(1);
+  game.minute = 6;
+  bookmark.step(180);
+  expect([saves.load('auto'), saves.load('spared1')]).toEqual([6, 70]);
+  game.isFighting = true;
+  stage.destroy();
+});
+
+test('a new game that is begun before the list has been read leaves the evening where it can be found', async () => {
+  const first = begin();
+  await ('ready' in first.saves && first.saves.ready);
+  for (const { slot } of first.saves.list) await first.saves.remove(slot);
+  first.game.minute = 70;
+  first.bookmark.step(4200);
+  await vi.waitFor(() => expect(first.saves.newest).toBeDefined());
+  first.game.isFighting = true;
+  first.stage.destroy();
+  const { saves, game, bookmark, stage } = begin();
+  await new Promise<void>((start) => bookmark.begin(start));
+  game.minute = 3;
+  bookmark.step(180);
+  await vi.waitFor(async () => expect(await saves.load('auto')).toBe(3));
+  expect(await allOf(saves)).toContain(70);
+  game.isFighting = true;
+  stage.destroy();
+});
+
+test('a tale that ends in a forgotten window takes nothing from the one that was played elsewhere', () => {
+  const first = begin('web');
+  first.bookmark.step(600);
+  const second = begin('web');
+  second.bookmark.begin(() => (second.game.minute = 50));
+  second.bookmark.step(3000);
+  first.bookmark.finish();
+  expect(first.saves.load('auto')).toBe(50);
+  for (const { game, stage } of [first, second]) {
+    game.isFighting = true;
+    stage.destroy();
+  }
+});
+
+test('whoever takes up the game of another window keeps what only this one remembers', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const { saves, game, panels, bookmark, stage } = begin('web');
+  for (const { slot } of saves.list) saves.remove(slot);
+  bookmark.keep();
+  const disk = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  game.minute = 90;
+  bookmark.step(5400);
+  disk.mockRestore();
+  saves.auto(7, 'played elsewhere', undefined, 420);
+  panels.question.mockResolvedValueOnce(true);
+  dispatchEvent(new Event('focus'));
+  await vi.waitFor(() => expect(game.opened).toBe(7));
+  game.minute = 8;
+  bookmark.keep();
+  expect(await allOf(saves)).toContain(90);
+  game.isFighting = true;
+  stage.destroy();
+});
+
+test('when the game of another window cannot be set aside, nothing is written over it', () => {
+  const first = begin('web');
+  first.bookmark.step(600);
+  first.saves.auto(50, 'played elsewhere', undefined, 3000);
+  vi.spyOn(first.saves, 'move').mockReturnValue(false);
+  for (let minutes = 0; minutes < 3; minutes++) first.bookmark.step(180);
+  expect(first.saves.load('auto')).toBe(50);
+  first.game.isFighting = true;
+  first.stage.destroy();
+});
+
+test('a try that has been taken up again stays: the next one waits beside it', async () => {
+  const { saves, game, bookmark, stage } = begin('web');
+  for (const { slot } of saves.list) saves.remove(slot);
+  const play = (minutes: number) => {
+    game.minute = minutes;
+    for (let minute = 0; minute < minutes; minute++) bookmark.step(60);
+  };
+  play(60);
+  await bookmark.quickSave();
+  play(8);
+  await bookmark.quickLoad();
+  bookmark.goOn('spared1');
+  play(9);
+  await bookmark.quickLoad();
+  play(3);
+  await bookmark.quickLoad();
+  expect(await allOf(saves)).toContain(8);
+  game.isFighting = true;
+  stage.destroy();
+});
+
+test('whoever falls right after he has taken up an older record comes back to that one', () => {
+  const { saves, game, bookmark, stage } = begin('web');
+  for (const { slot } of saves.list) saves.remove(slot);
+  saves.save(0, 'old', 5);
+  game.minute = 90;
+  bookmark.step(5400);
+  bookmark.goOn(0);
+  game.isFighting = true;
+  bookmark.goOn();
+  expect(game.opened).toBe(5);
+  stage.destroy();
+});

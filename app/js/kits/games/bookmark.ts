@@ -2,7 +2,7 @@ import { Memory, type Progress, worthSparing } from './memory.ts';
 import type { Panels } from './panels.ts';
 import { PlayClock } from './play-clock.ts';
 import { type LargeSaves, type Save, type Saves, type Slot, timeAfter } from './saves.ts';
-import { placeToSpare, setDoor } from './spared.ts';
+import { setDoor } from './spared.ts';
 import type { Host, Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -100,6 +100,8 @@ export class Bookmark<Data> {
   /** Large records on their way to the disk, by their slot: what appears there may be this window's own. */
   private readonly underWay = new Map<Slot, Promise<void>>();
   private readonly memory: Memory;
+  /** Until it is known what lies on the disk. */
+  private listing: Promise<void> | undefined;
   /** What the game had been played when it was begun or taken up, less what the clock told then. */
   private playedBefore = 0;
   private hasTold = false;
@@ -115,6 +117,8 @@ export class Bookmark<Data> {
     this.clock = new PlayClock(stage);
     this.memory = new Memory(() => options.saves.list);
     setDoor<Data>(options.saves, this);
+    if ('ready' in options.saves)
+      this.listing = options.saves.ready.catch(() => {}).then(() => void (this.listing = undefined));
     const { life, host } = stage;
     this.stage = stage;
     stage.onRest(() => (stage.isActive ? void this.comeBack() : this.keepAll()));
@@ -230,7 +234,7 @@ export class Bookmark<Data> {
 
   private tryToWrite(slot: Slot, moment: Moment<Data>, written: boolean | Promise<boolean>): void {
     const told = after(written, (isWritten) => {
-      this.memory.meet(slot, isWritten ? moment.played : undefined);
+      if (isWritten) this.memory.meet(slot, moment.played);
       if (isWritten && this.unwritten.get(slot) === moment) this.unwritten.delete(slot);
       // In a moment: the game may be opening its menu, which would cover the message or close it.
       if (!isWritten && !this.hasTold && !this.isAsking)
@@ -260,12 +264,22 @@ export class Bookmark<Data> {
     this.isComingBack = true;
     const isWanted = await panels.question(texts.elsewhere);
     this.isComingBack = false;
-    if (!isWanted) this.memory.goApart(slot);
-    else {
-      panels.close?.();
-      this.unwritten.delete(slot);
-      this.goOn(slot);
+    if (!isWanted) {
+      this.memory.goApart(slot);
+      this.keep(); // A closing page could not move the other one aside any more.
+      return;
     }
+    panels.close?.();
+    this.leaveWaiting(slot);
+    this.goOn(slot);
+  }
+
+  /** What the disk has refused waits beside the game that is taken up in its place. */
+  private leaveWaiting(slot: Slot): void {
+    const waiting = this.unwritten.get(slot);
+    this.unwritten.delete(slot);
+    if (waiting && this.hasPlaces && this.memory.isMissed({ ...waiting, slot }))
+      this.unwritten.set(this.memory.placeBeside(this.all), waiting);
   }
 
   /** What the disk has refused is remembered as long as the window is open: a list of lives shows it, too. */
@@ -342,12 +356,13 @@ export class Bookmark<Data> {
     const waiting = noted && memory.isMissed({ ...noted, slot: own }, taken) ? noted : undefined;
     const isMissed = there && !there.isDamaged && memory.isMissed(there, taken);
     const isFromElsewhere = this.leftBehind(own) !== undefined;
+    const placeFor = (save: Omit<Progress, 'slot'>) => memory.placeFor({ ...save, slot: own }, this.all, taken?.slot);
     const place =
-      isMissed || waiting ? memory.placeFor({ ...(waiting ?? there!), slot: own }, this.all, taken?.slot) : own;
-    return after(!isMissed || saves.move(own, place), (isSafe) => {
+      isMissed && (isFromElsewhere ? memory.placeBeside(this.all, taken?.slot) : placeFor(waiting ?? there));
+    return after(!place || saves.move(own, place), (isSafe) => {
       this.unwritten.delete(own);
       // It follows what was written before, and takes its place.
-      if (waiting) this.unwritten.set(isFromElsewhere ? placeToSpare(this.all, taken?.slot) : place, waiting);
+      if (waiting) this.unwritten.set((!isFromElsewhere && place) || placeFor(waiting), waiting);
       this.write();
       const hasRoom = isSafe || panels.question(texts.forget, { enter: 1 });
       return 'prepare' in saves && memory.find(own) ? saves.prepare(own).then(() => hasRoom) : hasRoom;
@@ -356,11 +371,16 @@ export class Bookmark<Data> {
 
   /** What another window has written waits where it can be found. */
   private spare(slot: Slot): boolean | Promise<boolean> {
-    const { saves, slot: own, slotOf } = this.options;
-    if (!own || slotOf) return saves.move(slot, placeToSpare(this.all));
+    const { saves } = this.options;
+    if (this.hasPlaces) return saves.move(slot, this.memory.placeBeside(this.all));
     const beside = 'slots' in saves ? Array.from({ length: saves.slots }, (_, at) => at) : [`${slot}_${Date.now()}`];
     const free = beside.find((one) => this.all.every((save) => save.slot !== one));
     return free !== undefined && saves.move(slot, free);
+  }
+
+  /** Lives that lie side by side have no places for those that were left. */
+  private get hasPlaces(): boolean {
+    return !this.options.slot || !!this.options.slotOf;
   }
 
   /** With what only this window remembers. */
@@ -370,6 +390,9 @@ export class Bookmark<Data> {
   }
 
   private get latest(): Slot | undefined {
+    // Whoever falls right after he has taken up an older record wants that one, not the newer game he left for it.
+    const source = this.unwritten.has(this.slot) ? undefined : this.memory.sourceOf(this.slot);
+    if (source !== undefined) return source;
     const { newest } = this.options.saves;
     const waiting = [...this.unwritten].map(([slot, { time }]) => ({ slot, time }));
     return [...waiting, ...(newest ? [newest] : [])].reduce<Pick<Save, 'slot' | 'time'> | undefined>(
@@ -426,11 +449,15 @@ export class Bookmark<Data> {
       start();
       return;
     }
+    if (this.listing) {
+      void this.listing.then(() => this.begin(start, anew));
+      return;
+    }
     this.isBeginning = true; // Large records take a moment to move.
     const quick = slot ? undefined : this.memory.find('quick');
     const isQuickMissed = quick && !quick.isDamaged && (quick.played ?? worthSparing) >= worthSparing;
     void after(this.makeRoom(own, isQuickMissed ? quick : undefined), (hasRoom) =>
-      after(!hasRoom || !isQuickMissed || saves.move('quick', placeToSpare(this.all)), () => {
+      after(!hasRoom || !isQuickMissed || saves.move('quick', this.memory.placeBeside(this.all)), () => {
         this.isBeginning = false;
         if (!hasRoom) return;
         this.startFrom(own, 0);
@@ -441,8 +468,10 @@ export class Bookmark<Data> {
   }
 
   /** The tale is over, and nobody goes on with it; or this one of several lives is given up. */
-  finish(slot = this.slot): void {
+  finish(life?: Slot): void {
+    const slot = life ?? this.slot;
     this.unwritten.delete(slot);
+    if (life === undefined && this.leftBehind(slot) !== undefined) return; // Another window plays on there.
     this.memory.forget(slot);
     void after(this.options.saves.remove(slot), () => this.write());
   }

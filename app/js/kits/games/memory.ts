@@ -36,6 +36,14 @@ export class Memory {
   begin(since: number, safe?: Required<Progress>): void {
     this.since = since;
     this.safe = safe;
+    if (safe?.slot === this.tryPlace) this.tryPlace = undefined; // Somebody goes on from that try.
+  }
+
+  /** The record from which the game was taken up, until one of its own has been written. */
+  sourceOf(own: Slot): Slot | undefined {
+    const { since, safe } = this;
+    const isThere = safe && this.find(safe.slot)?.time === safe.time;
+    return isThere && (this.find(own)?.time ?? 0) < since ? safe.slot : undefined;
   }
 
   /** The way back, when it could not be played. */
@@ -73,8 +81,8 @@ export class Memory {
   /** Whether somebody who goes on from `taken`, or begins anew, would miss what he has played since. */
   isMissed(save: Progress, taken?: Progress): boolean {
     const played = this.playedOf(save);
-    if (Math.min(played, this.triedIn(save)) < worthSparing) return false;
-    if (!taken || isSpared(taken.slot)) return true;
+    if (Math.min(played, this.triedIn(save, taken?.slot)) < worthSparing) return false;
+    if (!taken || isSpared(taken.slot) || !save.time) return true; // Old records may not tell their time.
     const isLittle = taken.played !== undefined && Math.abs(played - taken.played) < worthSparing;
     return save.time > taken.time && !(isLittle && save.time - taken.time < worthSparing * 1000);
   }
@@ -85,17 +93,24 @@ export class Memory {
   }
 
   /** Seconds since the game was taken up from a record that is still there. */
-  private triedIn(save: Progress): number {
+  private triedIn(save: Progress, taken?: Slot): number {
     const { since, safe } = this;
-    const isThere = safe && save.time >= since && this.find(safe.slot)?.time === safe.time;
+    const stays = safe?.slot !== 'quick' || taken === 'quick'; // In another game the next F5 writes over it.
+    const isThere = safe && stays && save.time >= since && this.find(safe.slot)?.time === safe.time;
     return isThere ? this.playedOf(save) - safe.played : Number.POSITIVE_INFINITY;
   }
 
   /** Where it can wait beside all others. */
   placeFor(save: Progress, all: readonly Progress[], taken?: Slot): Slot {
-    const isTry = this.triedIn(save) < aTry;
-    const place = isTry && this.tryPlace && this.tryPlace !== taken ? this.tryPlace : placeToSpare(all, taken);
-    if (isTry || place === this.tryPlace) this.tryPlace = isTry ? place : undefined;
+    if (this.triedIn(save, taken) >= aTry) return this.placeBeside(all, taken);
+    if (!this.tryPlace || this.tryPlace === taken) this.tryPlace = placeToSpare(all, taken);
+    return this.tryPlace;
+  }
+
+  /** The same for what is no try: none may take its place later. */
+  placeBeside(all: readonly Progress[], taken?: Slot): Slot {
+    const place = placeToSpare(all, taken);
+    if (place === this.tryPlace) this.tryPlace = undefined;
     return place;
   }
 }
