@@ -3,7 +3,6 @@ import { escape } from '#lib/escape.ts';
 import { hideByBossKey } from '#shell/boss-key.ts';
 import { menuBar } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
-import { askBeforeBreakingOff } from '#shell/dialogs.ts';
 import { inLanguage, type TextPair, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 
@@ -17,8 +16,6 @@ interface GameCommands {
   newGame(): void;
   /** Left out by games that cannot be paused. */
   pause?: { isOn(): boolean; toggle(): void };
-  /** A round is on that has brought points: closing the window ends it. */
-  isAtStake(): boolean;
   /** Keeps what the round on hand has reached: the page may go in the middle of it. */
   keepBest(): void;
   /** Behind the boss screen no menu answers. */
@@ -40,20 +37,11 @@ const texts = {
   boss: ['Начальник идёт!', 'The Boss Is Coming!'],
   others: ['Другие игры диска', 'Other Games on the Disc'],
   rules: ['Как играть...', 'How to Play...'],
-  round: [
-    'Партия живёт, пока открыто окно. Рекорд остаётся и потом.',
-    'A round lasts as long as its window. The best score stays.',
-  ],
-  leave: [
-    'Партия не доиграна. Закрыть игру? Рекорд останется.',
-    'This round is not over. Close the game? The best score stays.',
-  ],
 } satisfies Record<string, TextPair>;
 
 /** The menus of a small game: Game and Help. */
 export function gameMenu(opened: WindowRecord, game: GameCommands): GameMenu {
   const { id, life } = opened;
-  askBeforeEnding(opened, game);
   window.addEventListener('pagehide', () => game.keepBest(), { signal: life.signal });
   const boxes = () => [...winManager.windows.values()].filter(({ options }) => options.parent === id);
   hideByBossKey(life, {
@@ -92,22 +80,11 @@ export function gameMenu(opened: WindowRecord, game: GameCommands): GameMenu {
   return { element, isUsed: () => element.querySelector('.is-open, .is-current') !== null };
 }
 
-function askBeforeEnding(opened: WindowRecord, game: GameCommands): void {
-  askBeforeBreakingOff(opened, {
-    isUnderWay: () => game.isAtStake(),
-    title: () => inLanguage(game.title),
-    question: () => inLanguage(texts.leave),
-  });
-  const { beforeClose, askBeforeShutdown } = opened;
-  opened.beforeClose = () => game.isHidden() || beforeClose?.();
-  opened.askBeforeShutdown = async () => game.isHidden() || askBeforeShutdown!();
-}
-
 function showRules(parent: string, { title, icon, about, keys }: GameCommands): void {
   const rows = keys.map((line) => {
     const [key, effect] = inLanguage(line).split('  ') as [string, string];
     return `<tr><th>${escape(key)}</th><td>${escape(effect)}</td></tr>`;
   });
-  const message = `${escape(inLanguage(about))}<table class="game-keys">${rows.join('')}</table>${inLanguage(texts.round)}`;
+  const message = `${escape(inLanguage(about))}<table class="game-keys">${rows.join('')}</table>`;
   winManager.openDialog({ title: inLanguage(title), icon, message, width: 380, parent });
 }

@@ -4,7 +4,7 @@ import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { addTexts } from '#shell/texts.ts';
 import { addGame, type GameEntry, Og2 } from './frame/og2.ts';
-import { scorePrefix } from './frame/scores.ts';
+import { roundPrefix, scorePrefix } from './frame/scores.ts';
 import { icon, icons } from './icon.ts';
 
 const disc = 'office_games_2';
@@ -17,7 +17,11 @@ export function register(): void {
   window.appOg2Launcher = { open };
   addIcons({ 'office-games-2': icon, ...icons });
   addTexts({ 'og2.title': ['Офисные игры 2', 'Office Games 2'] });
-  registerSavedKeys(disc, { title: ['Офисные игры 2', 'Office Games 2'], group: 'games', prefixes: [scorePrefix] });
+  registerSavedKeys(disc, {
+    title: ['Офисные игры 2', 'Office Games 2'],
+    group: 'games',
+    prefixes: [scorePrefix, roundPrefix],
+  });
   registerProgram({
     id: 'og2_launcher',
     title: 'og2.title',

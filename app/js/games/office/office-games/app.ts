@@ -3,7 +3,7 @@ import { addIcons } from '#shell/icons.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { addTexts } from '#shell/texts.ts';
-import { scorePrefix } from './frame/scores.ts';
+import { roundPrefix, scorePrefix } from './frame/scores.ts';
 import { games } from './games.ts';
 import { icon, icons } from './icon.ts';
 
@@ -14,7 +14,11 @@ export function register(): void {
   window.appOfficeLauncher = { open }; // The whole launcher takes its place with the first opening.
   addIcons({ 'office-games': icon, ...icons });
   addTexts({ 'officeGames.title': ['Офисные игры ’98', 'Office Games ’98'] });
-  registerSavedKeys(disc, { title: ['Офисные игры ’98', 'Office Games ’98'], group: 'games', prefixes: [scorePrefix] });
+  registerSavedKeys(disc, {
+    title: ['Офисные игры ’98', 'Office Games ’98'],
+    group: 'games',
+    prefixes: [scorePrefix, roundPrefix],
+  });
   registerProgram({
     id: 'office_launcher',
     title: 'officeGames.title',

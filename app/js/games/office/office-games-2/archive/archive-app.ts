@@ -4,7 +4,7 @@ import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } 
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
-import { type ArchiveEvent, type BonusType, Og2ArchiveEngine } from './engine.ts';
+import { type ArchiveEvent, type BonusType, Og2ArchiveEngine, round } from './engine.ts';
 import { entry } from './entry.ts';
 import { drawBall, drawBonus, drawFolder, drawRoom, drawTimers, drawTray, rowColour } from './paint.ts';
 
@@ -34,6 +34,7 @@ class ArchiveApp extends OfficeGame<'play' | 'paused' | 'cleared' | 'over', 'lef
       height: 400,
       modes: { first: 'play', playing: 'play', paused: 'paused', cleared: 'cleared', over: 'over' },
       roles: { arrowleft: 'left', a: 'left', arrowright: 'right', d: 'right' },
+      round,
       cells: { lives: ['Попытки', 'Tries left'], level: ['Стеллаж', 'Rack'] },
     });
   }

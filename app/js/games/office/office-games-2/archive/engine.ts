@@ -1,5 +1,7 @@
 import { clamp } from '#lib/numbers.ts';
 import type { Random } from '#lib/random.ts';
+import { flag, number, oneOf, record, whole } from '#lib/saved-state.ts';
+import { count, duration, things, within } from '../../kit/kinds.ts';
 import { racks, tightFrom } from './racks.ts';
 
 export interface Folder {
@@ -54,6 +56,25 @@ const lastFolders = 4;
 const patience = 12;
 /** Flying more level than this, a ball would go to and fro between the walls for minutes. */
 const flattest = 0.08;
+
+const place = { x: number, y: number };
+const part = within(-1, 1);
+export const round = {
+  level: whole(1, 1_000_000),
+  score: count,
+  lives: whole(1, 5),
+  state: oneOf('playing', 'cleared'),
+  bricks: things({ ...place, row: whole(0, 4), hp: count, maxHp: count, alive: flag }),
+  balls: things({ ...place, dx: part, dy: part, stuck: flag, lost: flag }),
+  bonuses: things({ ...place, type: oneOf(...shares.map(([type]) => type)) }),
+  paddle: record({ ...place, w: number, h: number }),
+  wideTimer: duration,
+  slowTimer: duration,
+  hits: count,
+  streak: count,
+  sinceBonus: count,
+  sinceHit: duration,
+};
 
 export class Og2ArchiveEngine {
   readonly width = 480;

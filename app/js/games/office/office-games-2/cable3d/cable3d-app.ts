@@ -4,7 +4,7 @@ import { ageFloaters, ageParticles, drawFloaters, type Floater, flyFrom, type Pa
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
-import { Og2Cable3dEngine, type StepResult } from './engine.ts';
+import { Og2Cable3dEngine, round, type StepResult } from './engine.ts';
 import { entry } from './entry.ts';
 import { drawPlan } from './plan.ts';
 import { View3d } from './view3d.ts';
@@ -34,6 +34,7 @@ class Cable3dApp extends OfficeGame<'ready' | 'playing' | 'over', 'left' | 'righ
       ticksPerSecond: 1000,
       modes: { first: 'ready', playing: 'playing', over: 'over' },
       roles: { arrowleft: 'left', a: 'left', arrowright: 'right', d: 'right' },
+      round,
       cells: { length: ['Длина', 'Length'], level: ['Уровень', 'Level'] },
     });
   }
@@ -49,6 +50,11 @@ class Cable3dApp extends OfficeGame<'ready' | 'playing' | 'over', 'left' | 'righ
     this.particles = [];
     this.floaters = [];
     if (this.context) this.view = new View3d(this.context);
+  }
+
+  protected override laidOut(): void {
+    this.level = this.engine.level;
+    this.heading = this.targetHeading = (this.engine.direction * Math.PI) / 2;
   }
 
   // ── Steering ──

@@ -1,4 +1,6 @@
 import { pick, type Random } from '#lib/random.ts';
+import { flag, oneOf, orNone, whole, wholeRecord } from '#lib/saved-state.ts';
+import { count, row, things } from '../../kit/kinds.ts';
 
 /** A cell of the floor: `x` to the right, `z` ahead of one who looks from the door. */
 export interface Cell {
@@ -38,6 +40,21 @@ const startFurniture: readonly Omit<Furniture, 'level'>[] = [
 ];
 /** Coffee gets cold after so many steps. */
 const coffeeSteps = 45;
+
+const cell = { x: whole(0, floorSize - 1), z: whole(0, floorSize - 1) };
+export const round = {
+  snake: row(cell),
+  prevSnake: row(cell),
+  direction: whole(0, 3),
+  score: count,
+  level: whole(1, 1_000_000),
+  furniture: things({ ...cell, kind: oneOf(...furnitureKinds), level: count }),
+  letter: wholeRecord(cell),
+  coffee: orNone(wholeRecord({ ...cell, stepsLeft: count })),
+  letters: count,
+  isStartled: flag,
+  growth: count,
+};
 
 const isAt = (one: Cell | null, x: number, z: number) => one !== null && one.x === x && one.z === z;
 

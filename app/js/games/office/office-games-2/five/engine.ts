@@ -1,5 +1,7 @@
 import { type Cell, findPath, findRuns } from '#lib/board.ts';
 import { pick, type Random, shuffled } from '#lib/random.ts';
+import { flag, type Kind, oneOf, orNone, record, whole, wholeRecord } from '#lib/saved-state.ts';
+import { board, count, things } from '../../kit/kinds.ts';
 
 export type { Cell } from '#lib/board.ts';
 
@@ -25,6 +27,19 @@ const ballsAtStart = 5;
 const ballsAMove = 3;
 /** A further colour comes into play at each of these scores. */
 const colourScores = [0, 0, 0, 0, 0, 150, 600];
+
+const colour = whole(0, colourScores.length - 1);
+/** Only a golden one says so. */
+const ball: Kind = (value) => wholeRecord({ colour })(value) && record({ golden: flag })(value);
+export const round = {
+  board: board(orNone(ball), size),
+  score: count,
+  turns: count,
+  state: oneOf('play', 'over'),
+  next: things({ r: whole(0, size - 1), c: whole(0, size - 1), ball }),
+  chain: count,
+  isGoldenDue: flag,
+};
 
 const emptyBoard = (): Board => Array.from({ length: size }, () => Array<FiveBall | null>(size).fill(null));
 

@@ -13,7 +13,7 @@ import {
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
-import { type Board, type Cell, type FiveStep, Og2FiveEngine, size } from './engine.ts';
+import { type Board, type Cell, type FiveStep, Og2FiveEngine, round, size } from './engine.ts';
 import { entry } from './entry.ts';
 import {
   BOARD_X,
@@ -72,6 +72,7 @@ export class FiveApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over'> {
       height,
       modes: { first: 'ready', playing: 'play', paused: 'paused', over: 'over' },
       roles: {},
+      round,
       cells: { turns: ['Ходы', 'Moves'], free: ['Свободно', 'Free cells'] },
     });
   }
@@ -82,12 +83,16 @@ export class FiveApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over'> {
 
   protected newGame(): void {
     this.engine.restart();
+    this.laidOut();
+  }
+
+  protected override laidOut(): void {
     this.shown = copyOf(this.engine.board);
     this.selected = this.anim = this.aim = null;
     this.steps = [];
     this.landed = [];
     this.way = [];
-    this.displayScore = 0;
+    this.displayScore = this.engine.score;
     this.colours = this.engine.colours;
   }
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '#shell/texts-common.ts';
 import { winManager } from '#shell/windows.ts';
+import { count } from '../../kit/kinds.ts';
 import { OfficeGame } from './office-game.ts';
 import { addGame, Og2 } from './og2.ts';
 import { scorePrefix } from './scores.ts';
@@ -16,6 +17,7 @@ class Mix extends OfficeGame<'ready' | 'play' | 'paused' | 'over', 'left'> {
       height: 80,
       modes: { first: 'ready', playing: 'play', paused: 'paused', over: 'over' },
       roles: { a: 'left', arrowleft: 'left' },
+      round: { score: count },
       cells: { moves: ['Ходы', 'Moves'] },
     });
   }
@@ -35,10 +37,7 @@ class Mix extends OfficeGame<'ready' | 'play' | 'paused' | 'over', 'left'> {
 }
 
 beforeEach(() => localStorage.clear());
-afterEach(() => {
-  for (const opened of winManager.windows.values()) opened.beforeClose = undefined;
-  winManager.closeAllWindows();
-});
+afterEach(() => winManager.closeAllWindows());
 
 test('a new best is kept once, whole, and told', () => {
   const told = vi.fn();
@@ -96,29 +95,37 @@ test('F12 on the desktop hides every open game, and the same key shows them agai
   expect(shown()).toEqual([false, false]);
 });
 
-test('a game with points asks before it is closed early, and keeps its score; the boss hears no question', async () => {
+test('a round that is left keeps its score and counts it once; a new one asks when the old one was long', () => {
+  const told = vi.fn();
+  const stop = Og2.onBestScore(told);
   const game = new Mix();
-  const close = () => winManager.closeWindow(game.winId);
-  game.open();
-  game.primaryAction();
-  close();
-  expect(game.win).toBeNull(); // Nothing was at stake.
-  game.open();
+  const open = () => {
+    game.open();
+    game.canvas!.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, button: 1 }));
+  };
+  open();
   game.primaryAction();
   game.engine.score = 80_000;
   window.dispatchEvent(new Event('pagehide'));
   expect(localStorage.getItem(`${scorePrefix}mix`)).toBe('80000'); // The status bar has shown it as the best.
-  game.engine.score = 90_000;
-  close();
+  winManager.closeWindow(game.winId);
+  open();
+  expect([game.mode, game.engine.score]).toEqual(['paused', 80_000]);
+  game.primaryAction();
+  const start = game.lastFrame;
+  for (let second = 0; second < 61; second += 0.05) game.loop(start + 1000 * second);
+  const renew = () =>
+    game.win!.element.dispatchEvent(new KeyboardEvent('keydown', { key: 'F2', bubbles: true, cancelable: true }));
+  renew();
   const [, question] = [...winManager.windows.values()];
-  question!.body.querySelector('button')!.click();
-  await vi.waitFor(() => expect(game.win).toBeNull());
-  expect(Og2.bestScore('mix')).toBe(90_000);
-  game.open();
-  game.engine.score = 10;
-  Og2.switchBoss(game.winId);
-  close();
-  expect(game.win).toBeNull();
+  question!.body.querySelectorAll('button')[1]!.click();
+  expect([game.engine.score, winManager.windows.size]).toEqual([80_000, 1]);
+  game.end();
+  expect([game.recordBeaten, told.mock.calls]).toEqual([true, [['mix', 80_000]]]);
+  winManager.closeWindow(game.winId);
+  open();
+  expect([game.mode, game.engine.score]).toEqual(['ready', 0]);
+  stop();
 });
 
 test('the status bar follows the score past the best', () => {

@@ -1,16 +1,20 @@
 import { keyName } from '#lib/key-name.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { PointerWill } from '#lib/pointer-will.ts';
+import { oneOf, putState, record, type Shape, type State, takeState } from '#lib/saved-state.ts';
 import { hideAll, hideByBossKey } from '#shell/boss-key.ts';
 import { make } from '#shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, type TextPair } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import './frame.css';
 import { fitToScreen, isAttended } from '#kits/games/desktop/game-window.ts';
+import { BegunRound } from '../../kit/begun-round.ts';
 import { type GameMenu, gameMenu } from '../../kit/game-menu.ts';
 import { drawBanner, type Message } from '../../kit/game-message.ts';
+import { count, duration } from '../../kit/kinds.ts';
 import { drawFloaters } from './effects.ts';
 import { type GameId, Og2 } from './og2.ts';
+import { roundPrefix } from './scores.ts';
 
 /** What tells one game of the disc from another, as far as their common frame is concerned. */
 export interface GameShape<Mode extends string, Role extends string> {
@@ -36,14 +40,19 @@ export interface GameShape<Mode extends string, Role extends string> {
   };
   /** Which control a key holds down, by key name in lower case: `{ arrowleft: 'left', a: 'left' }`. */
   roles: Readonly<Record<string, Role>>;
+  /** What of the engine makes up a round, as plain values. */
+  round: Shape;
   /** The status cells between score and best, in order: their Russian label and an English tip. */
   cells: Readonly<Record<string, TextPair>>;
 }
 
 /** A game's engine, as far as the frame asks it. */
 interface Engine {
-  score: number;
+  readonly score: number;
 }
+
+/** Seconds to put the hands on the keys, where a round that is taken up again cannot be paused. */
+const welcome = 3;
 
 /**
  * A game of the disc in its window. It extends this with `engine`, `advance`, `draw`, `cellTexts` and `newGame`, and, where
@@ -58,7 +67,6 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   cells: Record<string, HTMLElement> | null = null;
   lastFrame = 0;
   frame = 0;
-  recordBeaten = false;
   canvas: HTMLCanvasElement | null = null;
   context: CanvasRenderingContext2D | null = null;
   abstract readonly engine: Engine;
@@ -72,6 +80,11 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   private menu: GameMenu | undefined;
   /** Frames that were not drawn since the last one that was. */
   private unseen = 0;
+  private readonly begun: BegunRound;
+  /** What this round has to beat. */
+  private bestBefore = 0;
+  /** Seconds for which the round has been played. */
+  private playTime = 0;
   /** Seconds to find one's place again, after another window was in front of a game that cannot be paused. */
   private returning = 0;
 
@@ -80,6 +93,24 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     this.winId = `og2_${shape.id}`;
     this.mode = shape.modes.first;
     this.releaseKeys();
+    const { first, playing, paused = playing, cleared = playing } = shape.modes;
+    const fields = { mode: oneOf(first, playing, paused, cleared), bestBefore: count, playTime: duration };
+    this.begun = new BegunRound({
+      key: roundPrefix + shape.id,
+      window: this.winId,
+      shape: { ...fields, engine: record(shape.round) },
+      record: () => {
+        if (!this.isBegun()) return undefined;
+        return { ...takeState(this, fields), engine: takeState(this.engine, shape.round) };
+      },
+      begin: (left) => {
+        this.begin(first);
+        if (!left) return;
+        putState(this, fields, left, takeState(this, fields));
+        this.takeUp(left.engine as State);
+      },
+      playTime: () => this.playTime,
+    });
   }
 
   // ── What each game brings ──
@@ -93,6 +124,8 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   /** Starts the engine anew and clears what the view remembers. */
   protected abstract newGame(): void;
   protected nextLevel(): void {}
+  /** The engine has got a round back that was left: the view has to show it. */
+  protected laidOut(): void {}
   /** Space or Enter while playing. */
   protected act(): void {}
   /** A control has just gone down. */
@@ -105,7 +138,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   // ── The window ──
 
   open(): WindowRecord {
-    const { title, width, height, modes } = this.shape;
+    const { title, width, height } = this.shape;
     const opened = Og2.createWindow({ id: this.winId, title: inLanguage(title), width: 'auto', height: 'auto' });
     if (opened === this.win) return opened; // It was open and is now in front.
     this.win = opened;
@@ -126,11 +159,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     this.serveKeys(opened.element);
     this.servePresses(this.canvas);
     this.pointer(this.canvas);
-    this.newGame();
-    this.recordBeaten = false;
-    this.settling = 0;
-    this.mode = modes.first;
-    this.updateStatus();
+    this.begun.open(opened);
     this.lastFrame = performance.now();
     this.frame = requestAnimationFrame(this.loop);
     this.canvas.focus();
@@ -152,9 +181,8 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
       icon: `og2-${id}`,
       about: entry?.about ?? title,
       keys: entry?.keys ?? [],
-      newGame: () => this.startAgain(),
+      newGame: () => this.giveUp(),
       ...(modes.paused && { pause: { isOn: () => this.mode === modes.paused, toggle: () => this.togglePause() } }),
-      isAtStake: () => this.engine.score > 0 && this.mode !== modes.over,
       keepBest: () => this.keepScore(),
       isHidden: () => Og2.isBossShown(this.winId),
       hide: () => hideAll(true),
@@ -292,7 +320,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
       if (!event.repeat) this.togglePause();
     } else if (key === 'f2') {
       event.preventDefault();
-      this.startAgain();
+      this.giveUp();
     }
   }
 
@@ -331,13 +359,41 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     }
   }
 
+  private giveUp(): void {
+    this.begun.giveUp(() => this.startAgain());
+  }
+
   private startAgain(): void {
     this.keepScore();
+    this.begin(this.shape.modes.playing);
+  }
+
+  private begin(mode: Mode): void {
     this.newGame();
-    this.settling = 0;
-    this.recordBeaten = false;
-    this.mode = this.shape.modes.playing;
+    this.settling = this.returning = this.playTime = 0;
+    this.bestBefore = Og2.bestScore(this.shape.id);
+    this.mode = mode;
     this.updateStatus();
+  }
+
+  private isBegun(): boolean {
+    const { first, over } = this.shape.modes;
+    return this.mode !== over && (this.mode !== first || this.engine.score > 0);
+  }
+
+  /** A round that was left stands as it stood. */
+  private takeUp(left: State = {}): void {
+    const { engine, shape } = this;
+    putState(engine, shape.round, left, takeState(engine, shape.round));
+    if (this.mode === shape.modes.playing) this.mode = shape.modes.paused ?? this.mode;
+    if (!shape.modes.paused) this.returning = welcome;
+    this.laidOut();
+    this.updateStatus();
+  }
+
+  /** This round is better than all before it. */
+  get recordBeaten(): boolean {
+    return this.engine.score > this.bestBefore;
   }
 
   /** A game that is left before its end counts as far as it went: the status bar has shown it as the best. */
@@ -362,10 +418,13 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   private play(seconds: number): void {
     if (this.isLeftAlone()) {
       this.togglePause();
-      this.returning = this.shape.modes.paused ? 0 : 1;
+      this.returning = this.shape.modes.paused ? 0 : Math.max(1, this.returning);
     } else if (Og2.isBossShown(this.winId)) return;
     else if (this.returning > 0) this.returning -= seconds;
-    else this.advance(seconds * (this.shape.ticksPerSecond ?? 1));
+    else {
+      this.playTime += seconds;
+      this.advance(seconds * (this.shape.ticksPerSecond ?? 1));
+    }
   }
 
   /** Another window is in front, or the menus are in use: nobody plays. */
@@ -378,7 +437,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   protected finish(frequency: number, duration: number, level: number): void {
     this.mode = this.shape.modes.over;
     this.settling = 0.8;
-    this.recordBeaten = Og2.submitScore(this.shape.id, this.engine.score);
+    Og2.submitScore(this.shape.id, this.engine.score);
     Og2.beep(frequency, duration, 'sawtooth', level);
     this.updateStatus();
   }

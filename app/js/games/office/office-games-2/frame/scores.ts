@@ -1,6 +1,7 @@
 import { BestScores } from '../../kit/best-scores.ts';
 
 export const scorePrefix = 'orvane_og2_best_';
+export const roundPrefix = 'orvane_og2_round_';
 
 type ScoreListener = (game: string, score: number) => void;
 

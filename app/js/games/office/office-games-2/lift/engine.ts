@@ -1,4 +1,6 @@
 import type { Random } from '#lib/random.ts';
+import { flag, number, oneOf, record, whole } from '#lib/saved-state.ts';
+import { count, duration, things, within } from '../../kit/kinds.ts';
 import { type Box, type Chair, type Coffee, furnish, type Puddle, type Shelf } from './floor.ts';
 
 export type LiftEvent = 'timeUp' | 'jump' | 'land' | 'puddle' | 'stomp' | 'chairHit' | 'coffee' | 'finish';
@@ -39,6 +41,37 @@ const createPlayer = (x: number): Player => ({
   jumping: false,
   runPhase: 0,
 });
+
+const place = { x: number, y: number };
+export const round = {
+  level: whole(1, 1_000_000),
+  length: within(2400, 6200),
+  timeLimit: duration,
+  timeLeft: duration,
+  state: oneOf('playing', 'finished'),
+  score: count,
+  lastBonus: count,
+  player: record({
+    ...place,
+    vx: number,
+    vy: number,
+    w: number,
+    h: number,
+    onGround: flag,
+    facing: oneOf(-1, 1),
+    slip: duration,
+    invulnerable: duration,
+    coyote: duration,
+    jumpBuffer: duration,
+    jumping: flag,
+    runPhase: number,
+  }),
+  boxes: things({ x: number, w: number, h: number }),
+  shelves: things({ x: number, w: number, top: number }),
+  puddles: things({ x: number, w: number, hit: flag }),
+  chairs: things({ x: number, w: number, h: number, vx: number, alive: flag }),
+  coffees: things({ ...place, taken: flag }),
+};
 
 const floorPoints = 100;
 const secondPoints = 20;

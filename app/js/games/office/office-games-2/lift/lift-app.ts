@@ -4,7 +4,7 @@ import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } 
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
-import { type LiftEvent, Og2LiftEngine } from './engine.ts';
+import { type LiftEvent, Og2LiftEngine, round } from './engine.ts';
 import { entry } from './entry.ts';
 import { drawLift, drawRoom, drawTimerBar } from './scene.ts';
 import { drawBox, drawChair, drawCoffee, drawPuddle, drawShelf, drawWorker, FLOOR_Y, HEIGHT, WIDTH } from './things.ts';
@@ -34,6 +34,7 @@ class LiftApp extends OfficeGame<'ready' | 'play' | 'paused' | 'won' | 'lost', '
       frameCap: 0.033,
       modes: { first: 'ready', playing: 'play', paused: 'paused', cleared: 'won', over: 'lost' },
       roles: { arrowleft: 'left', a: 'left', arrowright: 'right', d: 'right', arrowup: 'jump', w: 'jump' },
+      round,
       cells: { floor: ['Этаж', 'Floor'] },
     });
   }
@@ -54,6 +55,10 @@ class LiftApp extends OfficeGame<'ready' | 'play' | 'paused' | 'won' | 'lost', '
   protected override nextLevel(): void {
     this.engine.nextLevel();
     this.enterFloor();
+  }
+
+  protected override laidOut(): void {
+    this.age(1); // The view is there at once.
   }
 
   private enterFloor(): void {
@@ -115,11 +120,8 @@ class LiftApp extends OfficeGame<'ready' | 'play' | 'paused' | 'won' | 'lost', '
 
   private react(event: LiftEvent): void {
     const { player } = this.engine;
-    if (event === 'timeUp') {
-      const wasBeaten = this.recordBeaten; // On a floor above.
-      this.finish(110, 0.5, 0.07);
-      this.recordBeaten ||= wasBeaten;
-    } else if (event === 'finish') this.leave();
+    if (event === 'timeUp') this.finish(110, 0.5, 0.07);
+    else if (event === 'finish') this.leave();
     else if (event === 'jump') Og2.beep(430, 0.06, 'triangle', 0.05);
     else if (event === 'land') this.scatter('#d8d4c8', 5, 40);
     else if (event === 'coffee') {
@@ -144,7 +146,7 @@ class LiftApp extends OfficeGame<'ready' | 'play' | 'paused' | 'won' | 'lost', '
   private leave(): void {
     this.mode = 'won';
     this.settling = 1.1;
-    this.recordBeaten = Og2.submitScore('lift', this.engine.score) || this.recordBeaten;
+    Og2.submitScore('lift', this.engine.score);
     playJingle([988, 784, 0, 523, 659, 784], 0.1, 'triangle', 0.06);
   }
 

@@ -1,4 +1,6 @@
 import { type Random, shuffled } from '#lib/random.ts';
+import { oneOf, whole, wholeRecord } from '#lib/saved-state.ts';
+import { board, count, things } from '../../kit/kinds.ts';
 
 /** `row` and `column` clear theirs, `blast` all around it, `color` every tile of one type. */
 export type Special = 'row' | 'column' | 'blast' | 'color';
@@ -60,6 +62,16 @@ const size = 8;
 const allTypes = 7;
 const tilePoints = 10;
 export const pointsForMoveLeft = 50;
+
+const type = whole(0, allTypes - 1);
+export const round = {
+  board: board(wholeRecord({ type, special: oneOf(null, 'row', 'column', 'blast', 'color') }), size),
+  score: count,
+  moves: count,
+  level: whole(1, 1_000_000),
+  state: oneOf('playing', 'levelClear', 'over'),
+  order: things({ type, left: count }),
+};
 
 export const isColorBomb = (tile: Tile | null | undefined): boolean => tile?.special === 'color';
 const keyOf = ({ r, c }: Cell) => r * size + c;

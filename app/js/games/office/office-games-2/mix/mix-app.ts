@@ -24,6 +24,7 @@ import {
   type OrderLine,
   type Phase,
   pointsForMoveLeft,
+  round,
   type Special,
   type Tile,
 } from './engine.ts';
@@ -85,6 +86,7 @@ export class MixApp extends OfficeGame<'ready' | 'play' | 'paused' | 'levelClear
       height: HEIGHT,
       modes: { first: 'ready', playing: 'play', paused: 'paused', cleared: 'levelClear', over: 'over' },
       roles: {},
+      round,
       cells: { moves: ['Ходы', 'Moves left'], level: ['Заявка', 'Order'] },
     });
   }
@@ -96,6 +98,11 @@ export class MixApp extends OfficeGame<'ready' | 'play' | 'paused' | 'levelClear
   protected newGame(): void {
     this.engine.restart();
     this.displayScore = 0;
+    this.resetBoardView();
+  }
+
+  protected override laidOut(): void {
+    this.displayScore = this.engine.score;
     this.resetBoardView();
   }
 
@@ -269,7 +276,7 @@ export class MixApp extends OfficeGame<'ready' | 'play' | 'paused' | 'levelClear
     if (this.engine.state === 'levelClear') {
       this.mode = 'levelClear';
       this.settling = 0.5;
-      this.recordBeaten = Og2.submitScore('mix', this.engine.score) || this.recordBeaten;
+      Og2.submitScore('mix', this.engine.score);
       soundSys.play([660, 880, 1100].map((pitch, index) => tone('triangle', pitch, 0.06, 0.12, index * 0.11)));
       this.updateStatus();
     } else if (this.engine.state === 'over') this.finish(120, 0.5, 0.06);

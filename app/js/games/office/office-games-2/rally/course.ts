@@ -1,4 +1,6 @@
 import { between, pick, type Random } from '#lib/random.ts';
+import { flag, number, oneOf, putState, record, type State, takeState } from '#lib/saved-state.ts';
+import { count, duration, things, within } from '../../kit/kinds.ts';
 
 export type ObjectType = 'paper' | 'clock' | 'coffee' | 'puddle' | 'carton' | 'plant' | 'cart' | 'colleague';
 
@@ -37,6 +39,15 @@ export const departmentLength = 250;
 
 const lanes = [-0.66, 0, 0.66] as const;
 
+const fields = {
+  objects: things({ type: oneOf(...Object.keys(halfWidths)), z: number, x: number, walk: number, hit: flag }),
+  bends: things({ start: number, length: within(1, 1000), curve: number }),
+  bentTo: duration,
+  filledTo: duration,
+  sinceGift: count,
+};
+export const isCourse = record(fields);
+
 /** The corridor as far as it is known yet: its bends, and what stands in them. */
 export class Course {
   readonly random: Random;
@@ -48,6 +59,14 @@ export class Course {
 
   constructor(random: Random) {
     this.random = random;
+  }
+
+  get state(): State {
+    return takeState(this, fields);
+  }
+
+  set state(state: State) {
+    putState(this, fields, state, this.state);
   }
 
   /** Builds on ahead of the chair, and forgets what lies behind it. */

@@ -1,5 +1,7 @@
 import type { Random } from '#lib/random.ts';
-import { Course, departmentLength, halfWidths, type RallyObject } from './course.ts';
+import { flag, oneOf, type State } from '#lib/saved-state.ts';
+import { count, duration, within } from '../../kit/kinds.ts';
+import { Course, departmentLength, halfWidths, isCourse, type RallyObject } from './course.ts';
 
 export interface Controls {
   left?: boolean;
@@ -17,6 +19,22 @@ const chairHalf = 0.15;
 const topSpeed = 13.5;
 /** A push with both feet, every so many seconds. */
 const kickTime = 0.42;
+
+export const round = {
+  way: isCourse,
+  timeLeft: duration,
+  speed: within(0, 30),
+  z: duration,
+  x: within(-wallX, wallX),
+  slipping: duration,
+  boost: duration,
+  sinceKick: duration,
+  departments: count,
+  hasPlant: flag,
+  time: duration,
+  slipSide: oneOf(-1, 1),
+  extra: count,
+};
 
 export class Og2RallyEngine {
   readonly random: Random;
@@ -54,6 +72,15 @@ export class Og2RallyEngine {
   /** A point a metre, and what was picked up. */
   get score(): number {
     return Math.floor(this.z) + this.extra;
+  }
+
+  /** The course, as plain values. */
+  get way(): State {
+    return this.course.state;
+  }
+
+  set way(way: State) {
+    this.course.state = way;
   }
 
   get objects(): RallyObject[] {

@@ -6,7 +6,7 @@ import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
 import { Corridor, departmentName } from './corridor.ts';
 import { departmentLength, type RallyObject } from './course.ts';
-import { Og2RallyEngine, type RallyEvent } from './engine.ts';
+import { Og2RallyEngine, type RallyEvent, round } from './engine.ts';
 import { entry } from './entry.ts';
 import {
   Bends,
@@ -62,6 +62,7 @@ export class RallyApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
         arrowdown: 'brake',
         s: 'brake',
       },
+      round,
       cells: { time: ['Время', 'Time left'], speed: ['Скорость', 'Speed'] },
     });
   }

@@ -1,4 +1,6 @@
 import { between, pick, type Random } from '#lib/random.ts';
+import { flag, number, oneOf, whole } from '#lib/saved-state.ts';
+import { count, duration, things } from '../../kit/kinds.ts';
 
 export type TargetType = 'plane' | 'pigeon' | 'clock' | 'boss';
 /** 0 is the nearest. */
@@ -41,6 +43,36 @@ const waveTime = 14;
 const hitsForMore = 5;
 const mostMultiplier = 5;
 
+export const round = {
+  score: count,
+  timeLeft: duration,
+  shots: count,
+  hits: count,
+  bosses: count,
+  streak: count,
+  ammo: whole(0, 8),
+  reloading: duration,
+  wave: whole(1, 1_000_000),
+  entities: things({
+    type: oneOf(...Object.keys(reach), 'boss'),
+    layer: whole(0, 2),
+    x: number,
+    y: number,
+    dir: oneOf(-1, 1),
+    alive: flag,
+    fade: duration,
+    age: duration,
+    phase: number,
+    points: count,
+    speed: number,
+    homeY: number,
+    stay: duration,
+  }),
+  played: duration,
+  untilNext: number,
+  untilClock: number,
+};
+
 /** How often each kind comes, by the kind of wave. */
 const waves = [
   { plane: 6, pigeon: 2, boss: 1 },
@@ -57,6 +89,8 @@ export class Og2RangeEngine {
   timeLeft = 0;
   shots = 0;
   hits = 0;
+  /** Hits on the cardboard boss. */
+  bosses = 0;
   /** Hits in a row. */
   streak = 0;
   ammo = 0;
@@ -77,7 +111,7 @@ export class Og2RangeEngine {
   }
 
   restart(): void {
-    this.score = this.shots = this.hits = this.streak = this.reloading = this.played = 0;
+    this.score = this.shots = this.hits = this.bosses = this.streak = this.reloading = this.played = 0;
     this.timeLeft = 50;
     this.ammo = this.magazine;
     this.wave = 1;
@@ -124,6 +158,7 @@ export class Og2RangeEngine {
     }
     target.alive = false;
     if (target.type === 'boss') {
+      this.bosses++;
       this.streak = 0;
       this.score = Math.max(0, this.score - 50);
       this.timeLeft = Math.max(0, this.timeLeft - 3);

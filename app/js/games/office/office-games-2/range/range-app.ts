@@ -5,7 +5,7 @@ import { ageFloaters, ageParticles, drawScraps, type Floater, flyFrom, type Part
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
-import { HEIGHT, type Layer, Og2RangeEngine, type RangeEvent, WIDTH } from './engine.ts';
+import { HEIGHT, type Layer, Og2RangeEngine, type RangeEvent, round, WIDTH } from './engine.ts';
 import { entry } from './entry.ts';
 import { drawColleagues, drawDeskStrip, drawFarDesks, drawPosters, drawWall } from './office.ts';
 import { drawEntity } from './targets.ts';
@@ -35,7 +35,7 @@ const ranks: readonly (readonly [points: number, rank: TextPair])[] = [
   [0, ['Стажёр', 'Trainee']],
 ];
 /** Who shoots otherwise than others is something else, whatever his points. */
-function oddRank({ shots, hits, accuracy }: Og2RangeEngine, bosses: number): TextPair | undefined {
+function oddRank({ shots, hits, bosses, accuracy }: Og2RangeEngine): TextPair | undefined {
   if (shots === 0) return ['Пришёл за компанию', 'Came along for company'];
   if (bosses >= 5) return ['Ищет новую работу', 'Looking for a new job'];
   if (shots >= 16 && hits === 0) return ['Голубь мира', 'Dove of peace'];
@@ -56,8 +56,6 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
   flash = 0;
   floaters: Text[] = [];
   private scraps: Scrap[] = [];
-  /** Hits on the cardboard boss. */
-  private bosses = 0;
   /** Seconds for which the arrows have been held: the aim gains speed. */
   private hurry = 0;
   /** Seconds for which the colleagues still keep their heads down. */
@@ -82,6 +80,7 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
         x: 'fire',
         r: 'reload',
       },
+      round,
       cells: { time: ['Время', 'Time left'], accuracy: ['Точность', 'Accuracy'] },
     });
   }
@@ -92,7 +91,7 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
 
   protected newGame(): void {
     this.engine.restart();
-    this.flash = this.bosses = 0;
+    this.flash = 0;
     this.floaters = [];
     this.scraps = [];
   }
@@ -143,7 +142,6 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
     this.fright = 1.2;
     Og2.beep(170, 0.06, 'sawtooth', 0.06);
     if (outcome === 'bossHit') {
-      this.bosses++;
       Og2.beep(90, 0.3, 'sawtooth', 0.07);
       this.addFloater(inLanguage(['Это же шеф! −50, −3 с', 'That is the boss! −50, −3 s']), '#ff7a6a');
     } else if (outcome !== 'miss') this.showHit(outcome === 'clock');
@@ -340,7 +338,7 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
     const message = super.message();
     if (this.mode !== 'over' || !message) return message;
     const rank = ranks.find(([points]) => this.engine.score >= points)![1];
-    return { ...message, title: oddRank(this.engine, this.bosses) ?? rank };
+    return { ...message, title: oddRank(this.engine) ?? rank };
   }
 }
 

@@ -1,4 +1,6 @@
 import { type Random, shuffled } from '#lib/random.ts';
+import { flag, list, number, orNone, whole, wholeRecord } from '#lib/saved-state.ts';
+import { board, count, duration } from '../../kit/kinds.ts';
 
 export interface Piece {
   type: number;
@@ -71,6 +73,23 @@ const rowPoints = [0, 100, 300, 500, 800];
 const emptyPoints = 1000;
 /** So often may moving or turning a piece delay its locking. */
 const mostLockResets = 15;
+
+const type = whole(0, SHAPES.length - 1);
+export const round = {
+  board: board(whole(0, SHAPES.length), 20, 10),
+  piece: wholeRecord({ type, rotation: whole(0, 3), x: whole(-3, 9), y: whole(-3, 19) }),
+  bag: list(type),
+  queue: list(type, queueLength),
+  hold: orNone(type),
+  holdUsed: flag,
+  gravityClock: duration,
+  lockClock: duration,
+  lockResets: count,
+  score: count,
+  lines: count,
+  level: whole(1, 1_000_000),
+  combo: number,
+};
 
 export class Og2StackEngine {
   readonly random: Random;

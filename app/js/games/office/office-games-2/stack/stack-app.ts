@@ -6,7 +6,7 @@ import { centred, type Message, uiFont } from '../../kit/game-message.ts';
 import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } from '../frame/effects.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
-import { type ClearInfo, matrixFor, Og2StackEngine, type StackEvent } from './engine.ts';
+import { type ClearInfo, matrixFor, Og2StackEngine, round, type StackEvent } from './engine.ts';
 import { entry } from './entry.ts';
 import { COLORS } from './picture.ts';
 import { paintOutside } from './view-outside.ts';
@@ -66,6 +66,7 @@ export class StackApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
         c: 'hold',
         shift: 'hold',
       },
+      round,
       cells: { lines: ['Ряды', 'Rows'], level: ['Уровень', 'Level'] },
     });
   }

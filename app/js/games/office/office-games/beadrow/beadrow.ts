@@ -1,5 +1,7 @@
 import { type Cell, findPath, findRuns } from '#lib/board.ts';
 import { make } from '#lib/make.ts';
+import { list, orNone, whole, wholeRecord } from '#lib/saved-state.ts';
+import { board, row } from '../../kit/kinds.ts';
 import { type Arrow, arrowKeys, stepCursor } from '../frame/cursor.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintBeadrow } from './paint.ts';
@@ -8,6 +10,14 @@ const none = -1;
 const ballsAtStart = 5;
 const ballsAMove = 3;
 const shortestRun = 5;
+
+const cells = board(whole(none, 6), 9);
+const round = {
+  /** Never full: then the round is over. */
+  board: (value: unknown) => cells(value) && (value as number[][]).flat().includes(none),
+  nextBalls: list(whole(0, 6), ballsAMove),
+  rolling: orNone(wholeRecord({ path: row({ r: whole(0, 8), c: whole(0, 8) }), colour: whole(0, 6) })),
+};
 
 export class AppOgLines extends OfficeGame<Arrow> {
   readonly size = 9;
@@ -38,6 +48,8 @@ export class AppOgLines extends OfficeGame<Arrow> {
         'lines-preview': ['Дальше', 'Next'],
       },
       keys: arrowKeys,
+      isPatient: true,
+      round,
     });
   }
 
@@ -49,6 +61,10 @@ export class AppOgLines extends OfficeGame<Arrow> {
     this.generateNextBalls();
     this.spawnBalls(ballsAtStart);
     this.generateNextBalls();
+  }
+
+  protected override laidOut(): void {
+    if (this.rolling) this.arrive();
   }
 
   // ── Beads that come ──

@@ -1,5 +1,7 @@
+import { flag, number, oneOf, orNone, record, whole } from '#lib/saved-state.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
 import type { Message } from '../../kit/game-message.ts';
+import { count, duration, things, within } from '../../kit/kinds.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { colours, levels } from './levels.ts';
 import { paintBrickwen } from './paint.ts';
@@ -13,6 +15,21 @@ const lastBricks = 4;
 const patience = 700;
 /** Frames for which a roof stays up without walls. */
 const roofTime = 330;
+
+const place = { x: number, y: number };
+const size = { w: number, h: number };
+const pace = within(-2 * fastest, 2 * fastest);
+const round = {
+  lives: whole(1, 6),
+  level: whole(1, levels.length),
+  paddle: record({ ...place, ...size, laserTimer: duration, wideTimer: duration }),
+  balls: things({ ...place, vx: pace, vy: pace }),
+  bricks: things({ ...place, ...size, color: oneOf(...Object.values(colours)), hits: orNone(count), isHard: flag }),
+  drops: things({ ...place, ...size, vy: number, type: oneOf(...capsuleWeights.map(([type]) => type)) }),
+  lasers: things(place),
+  chain: count,
+  idle: count,
+};
 
 export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
   lives = 3;
@@ -41,7 +58,13 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
       },
       keys: { arrowleft: 'left', a: 'left', arrowright: 'right', d: 'right' },
       canPause: true,
+      round,
     });
+  }
+
+  /** No record can tell that steel never breaks. */
+  protected override laidOut(): void {
+    for (const brick of this.bricks) brick.hits ??= Number.POSITIVE_INFINITY;
   }
 
   protected newGame(): void {

@@ -1,5 +1,7 @@
 import { between, pick } from '#lib/random.ts';
+import { flag, number, oneOf, orNone, record, whole, wholeRecord } from '#lib/saved-state.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import { count, duration, things } from '../../kit/kinds.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { ownSpeaker } from '../frame/speaker.ts';
 import { paintChairs } from './paint.ts';
@@ -14,6 +16,30 @@ const departmentLength = 150;
 const metresAFrame = 7 / 3.6 / 60;
 /** Frames of creeping until the internal mail comes past. */
 const patience = 420;
+
+const place = { x: number, y: number };
+const round = {
+  lives: whole(1, 3),
+  distance: duration,
+  scrollY: number,
+  player: record({
+    ...place,
+    w: number,
+    h: number,
+    vx: number,
+    speed: number,
+    maxSpeed: number,
+    boostTimer: duration,
+    spinTimer: duration,
+  }),
+  obstacles: things({ ...place, type: oneOf(...Object.keys(obstacleSizes)), vx: number }),
+  items: things({ ...place, type: oneOf(...Object.keys(itemPoints)), points: count }),
+  spawnTimer: number,
+  safeTimer: duration,
+  tortoise: orNone(wholeRecord({ y: number, pace: number, hasPassed: flag })),
+  creeping: count,
+  freeLane: whole(0, lanes - 1),
+};
 
 export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
   readonly roadLeft = 40;
@@ -59,6 +85,7 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
       },
       speaker: ownSpeaker(),
       canPause: true,
+      round,
     });
   }
 

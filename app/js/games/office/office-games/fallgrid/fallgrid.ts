@@ -1,4 +1,6 @@
+import { type Kind, list, number, orNone, whole, wholeRecord } from '#lib/saved-state.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import { board, count, within } from '../../kit/kinds.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintFallgrid } from './paint.ts';
 
@@ -18,6 +20,28 @@ const grace = 400;
 /** Pieces until somebody moves into a gap, and what it is worth to open it again. */
 const vacancy = 10;
 const eviction = 100;
+
+const slowest = 950;
+const colour: Kind = (value) => /^#[0-9a-f]{6}$/.test(String(value));
+const blocks = list(list(whole(0, 1)));
+const round = {
+  grid: board(orNone(colour), 18, 10),
+  currentPiece: wholeRecord({
+    /** Without a block it would fall for ever. */
+    shape: (value: unknown) => blocks(value) && (value as number[][]).flat().includes(1),
+    color: colour,
+    x: whole(0, 9),
+    y: whole(0, 17),
+  }),
+  nextPieceType: whole(0, 6),
+  lines: count,
+  level: whole(1, 1_000_000),
+  dropInterval: within(70, slowest),
+  lastDropTime: number,
+  mouse: orNone(wholeRecord({ r: whole(0, 17), c: whole(0, 9) })),
+  vacant: count,
+  landed: number,
+};
 
 export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'> {
   readonly rows = 18;
@@ -73,7 +97,7 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
   nextPieceType = 0;
   lines = 0;
   level = 1;
-  dropInterval = 950;
+  dropInterval = slowest;
   lastDropTime = 0;
   /** Rows that have just been taken away, for the light that they leave. */
   flashes: { row: number; life: number }[] = [];
@@ -110,13 +134,14 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
         w: 'turn',
       },
       canPause: true,
+      round,
     });
   }
 
   protected newGame(): void {
     this.lines = 0;
     this.level = 1;
-    this.dropInterval = 950;
+    this.dropInterval = slowest;
     this.gameState = 'playing';
     this.flashes = [];
     this.mouse = this.runaway = null;
@@ -277,7 +302,7 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
     const level = 1 + Math.floor(this.lines / rowsALevel);
     if (level === this.level) return;
     this.level = level;
-    this.dropInterval = Math.max(70, Math.round(950 * 0.82 ** (level - 1)));
+    this.dropInterval = Math.max(70, Math.round(slowest * 0.82 ** (level - 1)));
     this.announce([`УРОВЕНЬ ${level}`, `LEVEL ${level}`], undefined, this.placeOf(this.cols / 2, 0).x);
     this.playTones([523, 659, 784, 1047], 0.07, 'triangle', 0.08);
   }

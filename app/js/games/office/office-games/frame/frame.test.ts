@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '#shell/texts-common.ts';
-import { hideAll } from '#shell/boss-key.ts';
 import { vfs } from '#shell/files.ts';
 import { findProgram } from '#shell/programs.ts';
 import { inLanguage } from '#shell/texts.ts';
@@ -12,10 +11,7 @@ import type { OfficeGame } from './office-game.ts';
 
 register();
 beforeEach(() => localStorage.clear());
-afterEach(() => {
-  for (const opened of winManager.windows.values()) opened.beforeClose = undefined;
-  winManager.closeAllWindows();
-});
+afterEach(() => winManager.closeAllWindows());
 
 const press = (game: OfficeGame, key: string) =>
   game.win!.element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
@@ -39,20 +35,7 @@ test.each(games.map((game) => [game.id, game] as const))('%s opens, hides, rests
   window.dispatchEvent(new Event('pagehide'));
   expect(localStorage.getItem(`office_games_scores_${id}`)).toBe(String(game.score));
 
-  winManager.closeWindow(record.winId); // There are points to lose.
-  const question = () => [...winManager.windows.values()].find(({ options }) => options.parent === record.winId);
-  const answer = async (no: boolean) => {
-    question()!.body.querySelectorAll('button')[no ? 1 : 0]!.click();
-    await new Promise((resolve) => setTimeout(resolve));
-  };
-  await answer(true);
-  expect(game.win).not.toBeNull();
   winManager.closeWindow(record.winId);
-  hideAll(true); // The boss sees no question, and nobody asks one behind the figures.
-  expect([question(), game.bossMode]).toEqual([undefined, true]);
-  hideAll(false);
-  winManager.closeWindow(record.winId);
-  await answer(false);
   frames.mockClear();
   game.gameLoop(game.lastFrameTime + 5000);
   expect([game.win, game.animId, frames.mock.calls.length]).toEqual([null, null, 0]);

@@ -4,17 +4,20 @@ import { keyName } from '#lib/key-name.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { PointerWill } from '#lib/pointer-will.ts';
 import type { Random } from '#lib/random.ts';
+import { number, oneOf, putState, type Shape, type State, takeState } from '#lib/saved-state.ts';
 import { hideAll, hideByBossKey } from '#shell/boss-key.ts';
 import { make } from '#shell/controls/make.ts';
 import { inLanguage, showInLanguage, type TextPair } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
+import { BegunRound } from '../../kit/begun-round.ts';
 import { type GameMenu, gameMenu } from '../../kit/game-menu.ts';
 import { drawBanner, type Message } from '../../kit/game-message.ts';
+import { count, duration } from '../../kit/kinds.ts';
 import { type GameRecord, gameOf } from '../games.ts';
 import { createBossScreen } from './boss.ts';
 import { ageEffects, type FloatingText, type Particle, paintEffects } from './effects.ts';
 import { FrameGate } from './frame-gate.ts';
-import { storeBest, storedBest } from './scores.ts';
+import { roundPrefix, storeBest, storedBest } from './scores.ts';
 import { machineSpeaker, rustle, type Speaker, sound } from './speaker.ts';
 
 export type GameState = 'ready' | 'playing' | 'paused' | 'levelclear' | 'gameover' | 'victory';
@@ -35,7 +38,20 @@ export interface GameShape<Control extends string> {
   /** A card of the game's own, in place of the machine's. */
   speaker?: Speaker;
   canPause?: boolean;
+  /** Nothing happens before the player moves: a round that is taken up again need not wait behind a message. */
+  isPatient?: boolean;
+  /** The game's own fields that make up a round, as plain values. */
+  round: Shape;
 }
+
+/** The same for all games. */
+const commonFields: Shape = {
+  gameState: oneOf('ready', 'playing', 'paused', 'levelclear', 'victory'),
+  score: count,
+  bestBefore: count,
+  playTime: duration,
+  lastPlayed: number,
+};
 
 export interface Point {
   x: number;
@@ -71,7 +87,11 @@ export abstract class OfficeGame<Control extends string = never> {
   private round = new Lifetime();
   private bossScreen: HTMLElement | undefined;
   private menu: GameMenu | undefined;
-  private hasNewBest = false;
+  /** What this round has to beat. */
+  private bestBefore = 0;
+  /** Seconds for which the round has been played. */
+  private playTime = 0;
+  private readonly begun: BegunRound;
   private readonly pointerWill = new PointerWill();
   private readonly gate: FrameGate;
   /** Frames that were not drawn since the last one that was. */
@@ -87,6 +107,18 @@ export abstract class OfficeGame<Control extends string = never> {
     this.winId = this.record.winId;
     this.highScore = this.loadHighScore();
     this.releaseKeys();
+    const fields = { ...commonFields, ...shape.round };
+    this.begun = new BegunRound({
+      key: roundPrefix + shape.id,
+      window: this.winId,
+      shape: fields,
+      record: () => (this.isBegun() ? takeState(this, fields) : undefined),
+      begin: (left) => {
+        this.initGame();
+        if (left) this.takeUp(left, fields);
+      },
+      playTime: () => this.playTime,
+    });
   }
 
   // ── What each game brings ──
@@ -97,6 +129,8 @@ export abstract class OfficeGame<Control extends string = never> {
   protected abstract paint(context: CanvasRenderingContext2D): void;
   /** Play goes on after so many milliseconds of rest: clocks of the game's own have stood still. */
   protected goOn(_rest: number): void {}
+  /** The fields of a round have been laid out again: what follows from them, and what was still on its way. */
+  protected laidOut(): void {}
   /** What the elements of the status bar show. */
   protected abstract hud(): Record<string, string | number>;
   protected press(_control: Control, _isRepeated: boolean): void {}
@@ -137,7 +171,7 @@ export abstract class OfficeGame<Control extends string = never> {
       this.showTitle();
       this.updateHUD();
     });
-    this.initGame();
+    this.begun.open(opened);
     this.canvas.focus();
     return opened;
   }
@@ -160,11 +194,10 @@ export abstract class OfficeGame<Control extends string = never> {
       icon,
       about,
       keys,
-      newGame: () => this.restartGame(),
+      newGame: () => this.giveUp(),
       ...(this.shape.canPause && {
         pause: { isOn: () => this.gameState === 'paused', toggle: () => this.togglePause() },
       }),
-      isAtStake: () => this.score > 0 && !['gameover', 'victory'].includes(this.gameState),
       keepBest: () => this.saveHighScore(),
       isHidden: () => this.bossMode,
       hide: () => hideAll(true),
@@ -215,7 +248,10 @@ export abstract class OfficeGame<Control extends string = never> {
     this.floatingTexts = [];
     this.lastFrameTime = 0;
     this.settling = this.shaking = 0;
-    this.hasNewBest = this.isResting = false;
+    this.isResting = false;
+    this.bestBefore = this.highScore;
+    this.playTime = 0;
+    this.lastPlayed = performance.now();
     this.newGame();
     this.updateHUD();
     if (!this.win) return;
@@ -226,6 +262,32 @@ export abstract class OfficeGame<Control extends string = never> {
   restartGame(): void {
     this.saveHighScore(); // Of a game that is given up.
     this.initGame();
+  }
+
+  private giveUp(): void {
+    this.begun.giveUp(() => this.restartGame());
+  }
+
+  /** Nobody can go on from here. */
+  protected isOver(): boolean {
+    return this.gameState === 'gameover' || this.gameState === 'victory';
+  }
+
+  private isBegun(): boolean {
+    return !this.isOver() && (this.gameState !== 'ready' || this.score > 0);
+  }
+
+  /** A round that was left stands as it stood. */
+  private takeUp(left: State, fields: Shape): void {
+    putState(this, fields, left, takeState(this, fields));
+    if (this.gameState === 'playing' && !this.shape.isPatient) this.gameState = 'paused';
+    const now = performance.now(); // Another page counted from another beginning.
+    this.goOn(now - this.lastPlayed);
+    this.lastPlayed = this.lastFrameTime = now;
+    this.isResting = true;
+    this.laidOut();
+    this.updateHUD();
+    this.draw();
   }
 
   /** Something that happens later in this game, and never in the next one. */
@@ -248,9 +310,8 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   togglePause(): void {
-    if (!this.shape.canPause) return;
     if (this.gameState === 'paused') this.gameState = 'playing';
-    else if (this.gameState === 'playing') {
+    else if (this.gameState === 'playing' && this.shape.canPause) {
       this.gameState = 'paused';
       this.releaseKeys();
       this.draw(); // A resting game does not draw itself again.
@@ -266,7 +327,6 @@ export abstract class OfficeGame<Control extends string = never> {
   saveHighScore(): void {
     if (this.score <= this.highScore) return;
     this.highScore = this.score;
-    this.hasNewBest = true;
     storeBest(this.shape.id, this.score);
   }
 
@@ -287,6 +347,7 @@ export abstract class OfficeGame<Control extends string = never> {
     const isPlayed = this.isInFront();
     if (isPlayed) {
       if (this.isResting) this.goOn(time - this.lastPlayed);
+      else if (this.gameState === 'playing') this.playTime += (time - this.lastPlayed) / 1000;
       this.lastPlayed = time;
       if (this.settling > 0) this.settling--;
       this.advance(time);
@@ -330,9 +391,10 @@ export abstract class OfficeGame<Control extends string = never> {
     const lines = this.record.keys.map(
       ([russian, english]): TextPair => [russian.replace('  ', ': '), english.replace('  ', ': ')],
     );
-    const best: TextPair = this.hasNewBest
-      ? ['Это новый рекорд!', 'That is a new best!']
-      : [`Рекорд: ${this.highScore}`, `Best score: ${this.highScore}`];
+    const best: TextPair =
+      this.score > this.bestBefore
+        ? ['Это новый рекорд!', 'That is a new best!']
+        : [`Рекорд: ${this.highScore}`, `Best score: ${this.highScore}`];
     const summary = this.summary();
     const ends: Partial<Record<GameState, Message>> = {
       ready: { title, lines, button: ['Играть', 'Play'] },
@@ -426,7 +488,7 @@ export abstract class OfficeGame<Control extends string = never> {
     } else if (this.bossMode || event.altKey || event.ctrlKey || event.metaKey) return;
     else if (key === 'f2') {
       event.preventDefault();
-      this.restartGame();
+      this.giveUp();
     } else if (key === 'p' || key === 'з' || key === 'escape') {
       if (!event.repeat) this.togglePause();
     } else if (key === ' ' || key === 'enter') {

@@ -1,6 +1,7 @@
 import { BestScores } from '../../kit/best-scores.ts';
 
 export const scorePrefix = 'office_games_scores_';
+export const roundPrefix = 'orvane_office_games_round_';
 const best = new BestScores(scorePrefix);
 
 export const storedBest = (game: string): number => best.of(game);

@@ -1,5 +1,7 @@
 import { type Cell, findRuns } from '#lib/board.ts';
+import { orNone, whole, wholeRecord } from '#lib/saved-state.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import { board, count } from '../../kit/kinds.ts';
 import { type Arrow, arrowKeys, stepCursor } from '../frame/cursor.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { gemColours, paintGems } from './paint.ts';
@@ -13,6 +15,15 @@ const acrossAndDown = [
 /** Points at which the next level begins, and the moves that it brings. */
 const goalOf = (level: number): number => 250 * level * (level + 1);
 const movesOfLevel = 8;
+
+const cell = wholeRecord({ r: whole(0, 7), c: whole(0, 7) });
+const round = {
+  grid: board(whole(none, kinds - 1), 8),
+  movesLeft: count,
+  level: whole(1, 1000),
+  combo: whole(1, 1000),
+  refused: orNone(wholeRecord({ from: cell, to: cell })),
+};
 
 export class AppOgGems extends OfficeGame<Arrow> {
   readonly rows = 8;
@@ -29,6 +40,8 @@ export class AppOgGems extends OfficeGame<Arrow> {
   falls: number[][] = [];
   /** Two tiles on their way past each other; `left` counts from 1 to 0. */
   swapping: { from: Cell; to: Cell; left: number } | null = null;
+  /** Two tiles that have changed places for nothing, and will go back. */
+  private refused: { from: Cell; to: Cell } | null = null;
   /** Where the keys are; nobody sees it before the first one. */
   cursor: Cell | null = null;
   /** A move that would work, after one has looked for long. */
@@ -51,6 +64,8 @@ export class AppOgGems extends OfficeGame<Arrow> {
         'gems-high': ['Рекорд', 'Best'],
       },
       keys: arrowKeys,
+      isPatient: true,
+      round,
     });
   }
 
@@ -58,11 +73,20 @@ export class AppOgGems extends OfficeGame<Arrow> {
     this.movesLeft = 30;
     this.level = this.combo = 1;
     this.gameState = 'playing';
-    this.selected = this.grasped = this.cursor = this.hint = this.swapping = null;
+    this.selected = this.grasped = this.cursor = this.hint = this.swapping = this.refused = null;
     this.isAnimating = false;
     this.idle = 0;
     this.waiting = [];
     this.createBoard();
+  }
+
+  /** What was still falling or going back does so now. */
+  protected override laidOut(): void {
+    this.falls = this.eachCell(() => 0);
+    this.isAnimating = true;
+    if (this.refused) this.takeBack();
+    else if (this.grid.some((row) => row.includes(none))) this.refill();
+    else this.lookAgain();
   }
 
   // ── The board ──
@@ -193,12 +217,17 @@ export class AppOgGems extends OfficeGame<Arrow> {
       return;
     }
     this.sndInvalid();
-    this.later(300, () => {
-      this.swapInGrid(r1, c1, r2, c2);
-      this.swapping = { from: { r: r1, c: c1 }, to: { r: r2, c: c2 }, left: 1 };
-      this.isAnimating = false;
-      this.pickWaiting();
-    });
+    this.refused = this.swapping;
+    this.later(300, () => this.takeBack());
+  }
+
+  private takeBack(): void {
+    const { from, to } = this.refused!;
+    this.swapInGrid(from.r, from.c, to.r, to.c);
+    this.swapping = { from, to, left: 1 };
+    this.refused = null;
+    this.isAnimating = false;
+    this.pickWaiting();
   }
 
   private pickWaiting(): void {
@@ -254,13 +283,14 @@ export class AppOgGems extends OfficeGame<Arrow> {
         this.falls[r]![c] = gap * this.tileSize + 10;
       }
     }
-    this.later(420, () => {
-      const matches = this.findMatches();
-      if (matches.length > 0) {
-        this.combo++;
-        this.processMatches(matches);
-      } else this.settle();
-    });
+    this.combo++;
+    this.later(420, () => this.lookAgain());
+  }
+
+  private lookAgain(): void {
+    const matches = this.findMatches();
+    if (matches.length > 0) this.processMatches(matches);
+    else this.settle();
   }
 
   private settle(): void {

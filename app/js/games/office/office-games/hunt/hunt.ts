@@ -1,7 +1,9 @@
 import { fillDisc } from '#lib/canvas.ts';
 import { pick } from '#lib/random.ts';
+import { number, oneOf, whole } from '#lib/saved-state.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
 import type { Message } from '../../kit/game-message.ts';
+import { count, things } from '../../kit/kinds.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintHunt } from './paint.ts';
 import { deskTop, kinds, type Path, type Target, type TargetType, view } from './targets.ts';
@@ -12,6 +14,29 @@ const peekTime = 110;
 /** So many hits Simon takes before he hits back, and the age at which he does. */
 const forbearance = 3;
 const aimTime = 50;
+
+const round = {
+  ammo: whole(0, 6),
+  timeLeft: count,
+  targets: things({
+    type: oneOf(...Object.keys(kinds)),
+    x: number,
+    y: number,
+    vx: number,
+    vy: number,
+    age: count,
+    level: number,
+  }),
+  lastSecondTime: number,
+  targetSpawnTimer: count,
+  reloadTimer: whole(0, reloadTime),
+  streak: count,
+  grudge: count,
+  sting: count,
+  shots: count,
+  hits: count,
+  played: count,
+};
 
 export class AppOgHunt extends OfficeGame {
   ammo = 6;
@@ -46,6 +71,7 @@ export class AppOgHunt extends OfficeGame {
         'hunt-score': ['Очки', 'Score'],
         'hunt-high': ['Рекорд', 'Best'],
       },
+      round,
     });
   }
 

@@ -1,7 +1,19 @@
+import { flag, number, oneOf, record, whole } from '#lib/saved-state.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
 import type { Message } from '../../kit/game-message.ts';
+import { count, duration, things, within } from '../../kit/kinds.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
-import { type Course, createCourse, figure, floorY, type Item, type Thing, thingSizes, view } from './course.ts';
+import {
+  type Course,
+  createCourse,
+  figure,
+  floorY,
+  type Item,
+  itemPoints,
+  type Thing,
+  thingSizes,
+  view,
+} from './course.ts';
 import { paintRush } from './paint.ts';
 
 const floors = 3;
@@ -9,6 +21,24 @@ const gravity = 0.42;
 const jumpSpeed = -7.3;
 /** Frames at one's own desk until one stays there. */
 const temptation = 170;
+
+const place = { x: number, y: number };
+const round = {
+  player: record({ ...place, vx: number, vy: number, boostTimer: duration, face: oneOf(-1, 1) }),
+  lives: whole(1, 3),
+  level: whole(1, floors),
+  day: whole(1, 1_000_000),
+  course: record({
+    length: within(view.width, 10_000),
+    things: things({ ...place, type: oneOf(...Object.keys(thingSizes)), vx: number, home: number }),
+    items: things({ ...place, type: oneOf(...Object.keys(itemPoints)), points: count }),
+    tables: things({ ...place, width: number }),
+  }),
+  safeTimer: duration,
+  time: duration,
+  isOnFloor: flag,
+  atDesk: count,
+};
 
 export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
   /** `x` counts from the beginning of the floor; `face` is where the figure looks. */
@@ -50,6 +80,7 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
         ' ': 'jump',
       },
       canPause: true,
+      round,
     });
   }
 
@@ -74,6 +105,11 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
     this.time = this.safeTimer = this.wantsJump = this.atDesk = 0;
     this.aim = undefined;
     this.particles = [];
+  }
+
+  /** Tomorrow is another day. */
+  protected override isOver(): boolean {
+    return this.gameState === 'gameover';
   }
 
   override triggerAction(): void {

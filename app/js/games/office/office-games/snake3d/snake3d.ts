@@ -1,6 +1,8 @@
 import { pick } from '#lib/random.ts';
+import { flag, number, oneOf, orNone, whole, wholeRecord } from '#lib/saved-state.ts';
 import type { TextPair } from '#shell/texts.ts';
 import type { Message } from '../../kit/game-message.ts';
+import { count, row, things, within } from '../../kit/kinds.ts';
 import type { Arrow } from '../frame/cursor.ts';
 import { type GameState, OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintSnake } from './paint.ts';
@@ -30,8 +32,26 @@ const isAt =
     other.x === x && other.y === y;
 const mealsALevel = 5;
 
+const gridSize = 14;
+const cell = { x: whole(0, gridSize - 1), y: whole(0, gridSize - 1) };
+const way = wholeRecord({ x: whole(-1, 1), y: whole(-1, 1) });
+const round = {
+  snake: row(cell),
+  lastTail: wholeRecord(cell),
+  dir: way,
+  nextDir: way,
+  foods: things({ ...cell, kind: oneOf(...Object.keys(meals)), steps: orNone(count) }),
+  obstacles: things(cell),
+  level: whole(1, 1_000_000),
+  speed: within(105, 280),
+  lastStepTime: number,
+  eaten: count,
+  isStartled: flag,
+  growth: count,
+};
+
 export class AppOgSnake3d extends OfficeGame<Arrow> {
-  readonly gridSize = 14;
+  readonly gridSize = gridSize;
   readonly tileW = 22;
   readonly tileH = 12;
   readonly originX = 180;
@@ -79,7 +99,16 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
       },
       gate: 0,
       canPause: true,
+      round,
     });
+  }
+
+  /** No record can tell that a floppy disk stays for ever, nor that one direction is the same as another. */
+  protected override laidOut(): void {
+    const known = (wanted: Point) => Object.values(directions).find(isAt(wanted)) ?? directions.right;
+    this.dir = known(this.dir);
+    this.nextDir = known(this.nextDir);
+    for (const food of this.foods) food.steps ??= Number.POSITIVE_INFINITY;
   }
 
   protected newGame(): void {
