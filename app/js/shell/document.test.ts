@@ -73,6 +73,10 @@ test('a file that was changed elsewhere is replaced only when the user says so',
   text = 'mine';
   editor.save();
   expect(vfs.readFile(folder, 'Letter.TXT')).toBe('mine'); // Its own changes are no reason to ask.
+  vfs.renameItem(folder, 'Letter.TXT', 'LETTER.TXT');
+  editor.save();
+  expect(vfs.exists(folder, 'Letter.TXT')).toBe(false); // The same file, whatever its letters.
+  vfs.renameItem(folder, 'LETTER.TXT', 'Letter.TXT');
   vfs.writeFile(folder, 'Letter.TXT', 'theirs');
   text = 'mine again';
   editor.save();

@@ -1,7 +1,7 @@
 import { escape } from '../lib/escape.ts';
 import { askToSave } from './dialogs.ts';
 import { type FileDialogOptions, fileDialog } from './file-dialog.ts';
-import { type FileNode, type FilePath, vfs } from './files.ts';
+import { type FileNode, type FilePath, findKey, vfs } from './files.ts';
 import { askToReplace, KnownFile } from './known-file.ts';
 import { addRecentDocument } from './start-menu/recent.ts';
 import { addTexts, showInLanguage, t } from './texts.ts';
@@ -133,7 +133,8 @@ export class OpenDocument {
   }
 
   /** Answers whether the file is written; refused, the document stays as it was. */
-  writeTo(path: FilePath, name: string): boolean {
+  writeTo(path: FilePath, wanted: string): boolean {
+    const name = findKey(vfs.resolvePath(path)?.children, wanted) ?? wanted; // It may have been renamed to capitals.
     if (!this.options.write(path, name)) return false;
     this.become(name, path);
     this.options.onSaved?.(name);
@@ -154,10 +155,7 @@ export class OpenDocument {
       program: this.options.program(),
       parent: this.window.id,
       saveAs: () => this.saveAs(then, abandoned),
-      replace: () => {
-        this.lookAtFile();
-        this.save(then, abandoned);
-      },
+      replace: () => (this.writeTo(this.path, fileName) ? then() : abandoned()),
       cancel: abandoned,
     });
   }

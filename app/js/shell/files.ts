@@ -41,6 +41,8 @@ export const paths = {
 export type FolderItem = FileNode & { key: string };
 
 const specialEntries = ['My Computer', 'Recycle Bin', 'Network Neighborhood'];
+/** A batch file can make folders within folders until nothing gets through them any more. */
+const longestPath = 100;
 const now = (): string => writeFileDate(new Date());
 
 export class VirtualFileSystem {
@@ -87,6 +89,10 @@ export class VirtualFileSystem {
       typeof content === 'string'
         ? { type: 'file', name, icon: iconForName(name), ...(app && { app }), ...attrs, content, date: now() }
         : { type: 'file', ...content, name };
+    if (folder.length > longestPath) {
+      tellAboutDisk('disk.tooDeep');
+      return false;
+    }
     if (old?.children && !node.children) return false; // A file never takes the place of a whole folder.
     if (old?.attrs?.readonly) {
       tellAboutDisk('disk.fileReadOnly');
@@ -360,7 +366,7 @@ function isEqual(there: FileNode, content: string | Partial<FileNode>): boolean 
 }
 
 /** The name as the folder has it: exactly that one, else one that differs in case. */
-function findKey(children: Children | undefined, key: string): string | undefined {
+export function findKey(children: Children | undefined, key: string): string | undefined {
   if (!children || childOf(children, key)) return children && key;
   const wanted = key.toLowerCase();
   return Object.keys(children).find((candidate) => candidate.toLowerCase() === wanted);

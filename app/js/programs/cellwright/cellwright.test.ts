@@ -6,7 +6,7 @@ import { winManager } from '#shell/windows.ts';
 import { AppCellwright } from './cellwright.ts';
 import { moveFormula } from './references.ts';
 import { quarterReport } from './report.ts';
-import { readSheet, writeSheet } from './sheet-file.ts';
+import { isWhole, readSheet, writeSheet } from './sheet-file.ts';
 
 let app: AppCellwright;
 beforeEach(() => {
@@ -131,6 +131,7 @@ test('a sheet comes back from its file', () => {
   expect(readSheet(writeSheet(report))).toEqual(report);
   const wide = `${'1\t'.repeat(15)}beyond the grid`;
   expect(writeSheet(readSheet(wide))).toBe(wide);
+  expect([isWhole('1\t2\t\r\n\r\n', '1\t2'), isWhole('007\t2', '7\t2')]).toEqual([true, false]);
 });
 
 test('cells are typed, copied and saved in the window', async () => {

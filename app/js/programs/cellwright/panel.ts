@@ -15,7 +15,7 @@ import type { AppCellwright, Entries } from './cellwright.ts';
 import { Grid } from './grid.ts';
 import { type Axis, moveFormula } from './references.ts';
 import { quarterReport } from './report.ts';
-import { readSheet, writeSheet } from './sheet-file.ts';
+import { isWhole, readSheet, writeSheet } from './sheet-file.ts';
 
 const line: MenuItem = { separator: true };
 const mostSteps = 100;
@@ -85,6 +85,7 @@ export class SheetPanel {
       filters: () => [{ label: t('cellwright.filter'), exts: ['xls'] }, allFiles()],
       proposedName: () => `${t('cellwright.untitled')}.xls`,
       isModified: () => this.grid.hasTyped || this.text !== this.saved,
+      canShow: (content) => isWhole(content, this.text),
       write: (path, name) => {
         this.grid.finish(true); // What is being typed belongs to the sheet, too.
         return vfs.writeFile(path, name, this.text);

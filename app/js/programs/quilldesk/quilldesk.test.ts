@@ -153,6 +153,16 @@ test('a plain text is not changed by opening it; Ctrl+Shift+S saves it, Ctrl+Alt
   expect(winManager.hasWindow(opened.id)).toBe(false);
 });
 
+test('a web page has more than its text: it is replaced only when the user says so', async () => {
+  const page = '<html><script>greet()</script><p>My home page</p></html>';
+  vfs.writeFile(paths.documents, 'home.htm', page);
+  const opened = await app.open('home.htm', paths.documents);
+  const save = new KeyboardEvent('keydown', { key: 's', ctrlKey: true, bubbles: true });
+  pageOf(opened).dispatchEvent(save);
+  expect(vfs.readFile(paths.documents, 'home.htm')).toBe(page);
+  expect(document.querySelector<HTMLInputElement>('.fdlg-name')?.value).toBe('home.htm');
+});
+
 test('the search goes through runs and stops at the end of the page', async () => {
   vfs.writeFile(paths.documents, 'cats.doc', '<p>A c<b>at</b></p><p>and a Cat</p>');
   const page = pageOf(await app.open('cats.doc', paths.documents));

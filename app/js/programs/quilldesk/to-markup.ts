@@ -45,6 +45,10 @@ export function plainText(markup: string): string {
   return (content.textContent ?? '').replaceAll('\u00a0', ' ').replace(/\n$/, '');
 }
 
+/** A web page has more than its text: scripts, styles and forms, which the page here does not keep. */
+export const isWebPage = (content: string): boolean =>
+  /<(?:html|head|style|script|link|form|frameset|iframe|map|object|embed|applet)\b/i.test(content);
+
 /** In a text file `<` and `>` are letters like others. Only earlier releases wrote markup there, in a single line. */
 const hasOwnMarkup = (text: string) => /^<(?:p|h[1-6]|[uo]l|table|blockquote)\b.*>$/.test(text);
 

@@ -17,7 +17,7 @@ import { connectRuler } from './indents.ts';
 import { clipboardItems, menusOf, undoItem } from './menus.ts';
 import { Page } from './page.ts';
 import { type AppQuilldesk, essayName } from './quilldesk.ts';
-import { plainText, toMarkup } from './to-markup.ts';
+import { isWebPage, plainText, toMarkup } from './to-markup.ts';
 import { createFormatBar, createTools } from './toolbars.ts';
 
 const pauseBeforeCount = 150;
@@ -134,6 +134,7 @@ export class QuilldeskWindow {
       filters: () => [{ label: t('quilldesk.filter'), exts: ['doc', 'rtf', 'wri'] }, allFiles()],
       fittingName: (name) => (isTextFile(name) && !page.isPlain ? name.replace(/\.[^.]*$/, '.doc') : name),
       isModified: () => page.markup !== this.saved,
+      canShow: (content, name) => isTextFile(name) || !isWebPage(content),
       write: (folder, name) =>
         isTextFile(name)
           ? vfs.writeFile(folder, name, plainText(page.markup))
