@@ -121,8 +121,8 @@ export function buildUpperArm(b: Builder): void {
   limb(b, ring(-0.4 * L, 0.04, 0.038, COL.charcoal), ring(0, 0.044, 0.044, COL.charcoal));
   limb(
     b,
-    ring(-0.95 * L, 0.058, 0.054, COL.cream),
-    ring(-0.55 * L, 0.054, 0.05, COL.cream),
+    ring(-L, 0.052, 0.05, COL.cream),
+    ring(-0.55 * L, 0.052, 0.048, COL.cream),
     ring(-0.35 * L, 0.042, 0.04, COL.charcoal),
   );
 }
@@ -133,9 +133,11 @@ export const buildForearm = (side: 1 | -1) => (b: Builder) => {
     ring(-L, 0.028, 0.026, COL.charcoal),
     ring(-0.58 * L, 0.042, 0.04, COL.charcoal),
     ring(-0.56 * L, 0.058, 0.054, COL.cream),
-    ring(-0.2 * L, 0.062, 0.058, COL.cream),
-    ring(0, 0.048, 0.044, COL.cream),
+    ring(-0.2 * L, 0.058, 0.055, COL.cream),
+    ring(0, 0.052, 0.05, COL.cream),
   );
+  // An elbow that stays whole however far it bends.
+  sphereAt(b, [0, 0, 0], 0.0525, 14, 10, COL.cream);
   boxAt(b, [0.032 * side, -0.58 * L, 0.02], [0.02, 0.014, 0.014], COL.red);
   sphereAt(b, [0.036 * side, -0.58 * L, 0.026], 0.006, 5, 4, COL.gold);
 };
@@ -176,7 +178,9 @@ export function buildChakram(b: Builder): void {
     const normals = [normal(i), normal(i + 1), normal(i + 1), normal(i)];
     b.quad(...corners, i % 3 ? COL.charcoal : COL.goldLight, null, normals);
   }
-  boxAt(b, [0.28, 0.015, 0.28], [0.14, 0.065, 0.09], COL.goldDark, M4.rotY(-0.78));
+  // Leather where one takes hold of it.
+  cylBetween(b, [0.36, 0, 0.23], [0.3, 0, 0.3], 0.036, 0.04, 10, COL.goldDark);
+  cylBetween(b, [0.3, 0, 0.3], [0.23, 0, 0.36], 0.04, 0.036, 10, COL.goldDark);
 }
 
 function buildTorso(b: Builder): void {
