@@ -470,8 +470,7 @@ function furnish(all: Batches): void {
   quadN(house, wall, uvs, [0, 0, 1], white);
   b.at(0.35, top + 6.5, back + 0.2, () => b.box(10.2, 0.3, 0.7, 0x7a4a3a));
   put(b, [0.2, -END_S - 3.6, 0, top], () => bench(b, 1.9, 0xc07a3c));
-  lamp(b, -2.6, top, -END_S - 2.2, 3.2);
-  lamp(b, 3.1, top, -END_S - 2.2, 3.2);
+  lamp(b, 3.6, top, -END_S - 2.2, 3.2);
   const cloths = [0xd8583c, 0xf0e2c0, 0x3f7fa0, 0xe2b23a, 0xf6f2ea, 0x6a9a6a, 0xb84a6a];
   for (const [row, s] of [3.2, 9, 16.2, 22.5].entries()) {
     const high = pitchY(s) + 4.6;

@@ -170,6 +170,15 @@ function givingIn(t: number, i: number, ph: number): CastPose {
 /** One smokes, the other one writes everything down. */
 export const puffs = [18.9, 31.8, 43.9, 80.2] as const;
 export const drags = (t: number): number => Math.max(0, ...puffs.map((at) => within(t, at - 1, at + 0.7, 0.45)));
+/** The slight one catches it first: his head nods with the beat, then all of him; the broad one looks, and he stands still. */
+const nods = [
+  [41, 43.2, 0.4],
+  [57.3, 59.4, 0.75],
+  [78.6, 80.6, 1.2],
+] as const;
+const infected = (t: number): number =>
+  Math.max(0, ...nods.map(([from, to, much]) => much * within(t, from, to, 0.35)));
+const looksAside = (t: number): number => Math.max(0, ...nods.map(([, to]) => within(t, to - 0.7, to + 0.9, 0.3)));
 function working(t: number, i: number): CastPose {
   if (i === 0) {
     const k = drags(t);
@@ -177,9 +186,12 @@ function working(t: number, i: number): CastPose {
       hR: V3.lerp([-0.17, 0.1, 0.3], [-0.05, 0.365, 0.2], k),
       eR: [-0.8, -0.5, 0],
       gR: 'pinch',
-      nk: [0.16 - 0.06 * k, 0.15, 0],
+      nk: [0.16 - 0.06 * k, 0.15 + 0.6 * looksAside(t), 0],
     };
   }
+  const k = infected(t);
+  const sway = k * Math.sin(Math.PI * beatAt(t));
+  const nod = k * Math.abs(Math.cos(Math.PI * beatAt(t)));
   const writes = 0.012 * Math.sin(t * 17) * within(t % 3.4, 0.3, 2.3, 0.2);
   return {
     hL: [0.08, 0.06, 0.33],
@@ -188,7 +200,9 @@ function working(t: number, i: number): CastPose {
     hR: [-0.07 + writes, 0.12, 0.31],
     eR: [-0.7, -0.6, 0],
     gR: 'pinch',
-    nk: [0.26, 0.1 + 0.25 * within(t % 3.4, 2.1, 3.4, 0.3), 0],
+    roll: 0.07 * sway,
+    sp: [0.02, 0.12 * sway, -0.06 * sway],
+    nk: [0.26 + 0.2 * nod, 0.1 + 0.25 * within(t % 3.4, 2.1, 3.4, 0.3), 0.16 * sway],
   };
 }
 
@@ -228,18 +242,29 @@ const underThem = (t: number): V => {
 const still = (): V => [0, 0, 0];
 
 type Look = readonly [eye: readonly number[], at: readonly number[], fov: number, eyeLater?: readonly number[]];
-type Row = readonly [bar: number, of: 'him' | 'close' | 'down' | 'street' | 'lift' | 'spin' | 'dizzy', look: Look];
+type Row = readonly [
+  bar: number,
+  of: 'him' | 'close' | 'over' | 'down' | 'street' | 'lift' | 'spin' | 'dizzy',
+  look: Look,
+];
 
 const top = stepY(TOP_S);
 /** Before the two at the top: both, the broad one, the slight one. */
 const pair: Look = [[-0.05, top + 1.62, -TOP_S + 1.55], [-0.04, top + 1.5, -TOP_S - 0.55], 34];
 const nearer: Look = [
-  [-0.3, top + 1.5, -TOP_S + 1.5],
+  [-0.15, top + 1.5, -TOP_S + 1.5],
   [-0.03, top + 1.47, -TOP_S - 0.55],
   34,
   [0.25, top + 1.5, -TOP_S + 1.25],
 ];
-const broad: Look = [[-0.15, top + 1.62, -TOP_S + 0.75], [-0.5, top + 1.53, -TOP_S - 0.5], 36];
+/** Between their backs: what they are looking at. */
+const over = (high: number, far: number, fov: number): Look => [
+  [-0.02, top + 2.05, -TOP_S - 2.5],
+  [-0.02, top + high, -TOP_S + far],
+  fov,
+  [-0.02, top + 2, -TOP_S - 2.2],
+];
+const broad: Look = [[-0.55, top + 1.62, -TOP_S + 0.75], [-0.5, top + 1.53, -TOP_S - 0.5], 36];
 const slight: Look = [[0.1, top + 1.6, -TOP_S + 0.7], [0.44, top + 1.5, -TOP_S - 0.6], 36];
 
 const rows: readonly Row[] = [
@@ -252,6 +277,7 @@ const rows: readonly Row[] = [
   [6, 'him', [[0.6, 0.5, 3.5], [0, 0.98, 0], 36, [-0.5, 0.5, 3.2]]],
   [7.25, 'him', [[0.3, 1.45, 1.9], [0, 1.36, 0], 38]],
   [8, 'close', pair],
+  [9.2, 'over', over(0.7, 3, 40)],
   [10, 'him', [[0.9, 0.2, 3.6], [0, 0.9, 0], 38]],
   [12, 'him', [[-0.8, 0.5, 1.7], [0, 0.22, 0], 38]],
   [13, 'him', [[-1, 0.9, 3.5], [0, 0.92, 0], 36, [1, 0.9, 3.5]]],
@@ -274,7 +300,8 @@ const rows: readonly Row[] = [
   [33.75, 'him', [[-3.4, 1.3, 1.4], [0, 1.05, 0], 42]],
   [35, 'him', [[0.4, 0.3, 3.4], [0, 0.9, 0], 38]],
   [37, 'him', [[1.3, 0.6, 3], [0, 0.95, 0], 40, [0.5, 0.6, 3.2]]],
-  [38, 'close', nearer],
+  [38, 'over', over(-1.6, 12, 30)],
+  [38.7, 'close', nearer],
   [40, 'him', [[-1.5, 0.9, 3.8], [0.1, 0.85, 0], 38]],
   [40.75, 'close', broad],
   [41.75, 'down', [[0.9, 0.35, 2.2], [0.05, 0.2, 0], 36]],
@@ -295,6 +322,7 @@ const bases = {
   spin: underHim,
   dizzy: underHim,
   close: still,
+  over: still,
   down: underThem,
   street: still,
   lift: still,
@@ -321,7 +349,7 @@ export const SHOTS: readonly ShotRecord[] = rows.map(([bar, of, camera], index) 
     start,
     cam: mcam(name, () => look(camera)),
     ...(of === 'spin' ? { actor: spin } : isHis && { mocap: true, extra: lively, actor: performance }),
-    ...(of === 'close'
+    ...(of === 'close' || of === 'over'
       ? { cops: 'close' as const }
       : start >= barTime(41) && of !== 'lift' && { cops: 'down' as const }),
     ...(of === 'lift' && { of }),
