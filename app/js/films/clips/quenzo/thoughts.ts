@@ -20,6 +20,8 @@ export const THOUGHTS: readonly (readonly [from: number, to: number, who: string
   [34.6, 36, 'rissan', 'him'],
   [37, 38, 'ondrea', 'jar', -1],
   [37, 38, 'rissan', 'him'],
+  [45.1, 46.4, 'corvella', 'us', -1],
+  [45.1, 45.6, 'wendrel', 'who', 1],
   [72.3, 74, 'corvella', 'us', -1],
   [74, 75, 'ondrea', 'jar', -1],
   [93.2, 94.2, 'corvella', 'us'],
