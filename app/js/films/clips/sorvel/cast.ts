@@ -249,10 +249,15 @@ export function vintageMic(b: Builder): void {
 }
 
 /** The valve without which nothing sings. */
-const lamp = (b: Builder) => {
-  b.prism(10, 0.03, 0.03, -0.03, 0.03, 0.03, 0.02, 0x2a2420);
-  b.at(0, 0.075, 0, () => b.ellipsoid(0.036, 0.062, 0.036, 12, 8, glow(0xffe0a0, 0.8)));
+const lamp = (glass: Colour) => (b: Builder) => {
+  b.prism(10, 0.03, 0.03, -0.03, 0.03, 0.03, 0.02, 0xc09a48);
+  b.at(0, 0.075, 0, () => b.ellipsoid(0.036, 0.062, 0.036, 12, 8, glass));
   b.at(0, 0.135, 0, () => b.ellipsoid(0.01, 0.016, 0.01, 8, 4, 0xd8dce4));
+};
+/** Its glass is grey, and black above from soot. */
+const burntLamp = (b: Builder) => {
+  lamp(shine(0xa8b2c4, 0.3))(b);
+  b.at(0, 0.098, 0, () => b.ellipsoid(0.034, 0.043, 0.034, 12, 6, 0x1c181c));
 };
 
 const RAINBOW = ['#e8384a', '#f48a30', '#f8d440', '#4ac06a', '#3a90e0', '#7a4ad0', '#e04ab0'];
@@ -436,6 +441,6 @@ const forms: Readonly<Record<string, Form>> = {
   },
 };
 Object.assign(Cast.FORMS, forms);
-Object.assign(Cast.PROPS, { sorvelMic: vintageMic, sorvelLamp: lamp });
+Object.assign(Cast.PROPS, { sorvelMic: vintageMic, sorvelLamp: lamp(glow(0xffe0a0, 0.8)), sorvelBurntLamp: burntLamp });
 Cast.PAINTERS.sorvelRainbow = sorvelRainbow;
 export const FORMS = Object.keys(forms);

@@ -265,7 +265,7 @@ class Sorvel extends CastStage<World> {
     }
     frame.flash(flashAt(t));
     frame.flash(whiteOutAt(t) * (t > 162 && t < 164 ? 1 : 0), [1, 1, 1]);
-    const title = within(t, 8.6, 13.6, 0.8);
+    const title = within(t, 4.4, 9.6, 0.8);
     if (title > 0) {
       frame.overlay(512, 288);
       frame.rect(96, 168, 320, 120, { texture: tools.T.get('title'), blend: true, alpha: title });

@@ -7,7 +7,7 @@ import { handTo } from '../kit/cast/acting.ts';
 import { type ArmAngles, Ferrask } from '../kit/cast/arm.ts';
 import { Cast } from '../kit/cast/cast.ts';
 import { singWithHands } from '../kit/cast/singing.ts';
-import type { CastActor, CastPose, Triple } from '../kit/cast/types.ts';
+import type { CarriedProp, CastActor, CastPose, Triple } from '../kit/cast/types.ts';
 import { castDance, castPose, danceFace, danceTables } from '../kit/dance.ts';
 import { beatAt, bob, energyAt, song, tiltAt } from './shots.ts';
 
@@ -369,6 +369,14 @@ export type GirlMood = readonly [eyes: string, mood: string];
 const girl = (pose: CastPose, t: number, [eyes, mood]: GirlMood = ['open', 'soft']) =>
   finish('girl', girlForm, pose, t, mood, eyes);
 
+/** A valve stands upright out of a raised fist. */
+const inFist = (id: string, leans = 0): CarriedProp => ({
+  id,
+  part: 'foreR',
+  at: [0, -0.31, 0.02],
+  rot: [PI + leans, 0, 0],
+});
+
 export function girlKneels(t: number, mood?: GirlMood, reaches = 0, holds = false): CastActor {
   const listens = sin(0.7 * t);
   const { x, z, ry } = GIRL_KNEEL;
@@ -408,6 +416,20 @@ export function girlReaches(t: number, spot: Spot): CastActor {
   for (const side of ['L', 'R'] as const) set(one.pose, side, [2.3 + 0.05 * sin(3 * t), 0, 0.12, 0.25]);
   one.pose.neck = [-0.45, 0, 0];
   one.pose.grips = 'spread';
+  return one;
+}
+/** What is left of the radio is a burnt valve: she holds it to her ear, and then looks up. */
+export function girlMourns(t: number): CastActor {
+  const listens = rise(t, 53.6, 54.1) * (1 - rise(t, 55.2, 55.7));
+  const looksUp = rise(t, 56, 56.8);
+  const one = girlStands(t, GIRL_STAND, looksUp > 0.5 ? ['open', 'oh'] : ['half', 'frown']);
+  const before = Ferrask.arm(girlForm, 'R', 'valve', [-0.08, 0.2, 0.26], [0.6, -0.4, 0.3, 1.7]);
+  const low = Ferrask.arm(girlForm, 'R', 'valveLow', [-0.12, 0.06, 0.24], [0.4, -0.4, 0.3, 1.5]);
+  const atEar = Ferrask.arm(girlForm, 'R', 'valveAtEar', [-0.2, 0.46, 0.12], [1.1, -0.2, 0.9, 2.2]);
+  set(one.pose, 'R', between(between(before, low, looksUp), atEar, listens));
+  one.pose.neck = [lerp(0.34 - 0.3 * listens, -0.14, looksUp), 0.25 * listens - 0.12, -0.2 * listens];
+  one.pose.grips = { L: 'relax', R: 'fist' };
+  one.props = [inFist('sorvelBurntLamp', lerp(-0.9, -0.2, listens))];
   return one;
 }
 export function girlClimbs(t: number): CastActor {
@@ -464,7 +486,7 @@ export function girlPerches(t: number, found = 0): CastActor {
   set(pose, 'R', between([0.9, 0, 0.25, 0.5], [2.7, 0, 0.2, 0.15], found));
   pose.spine = [lerp(0.42, 0.1, found), 0, 0];
   pose.grips = { L: 'relax', R: 'fist' };
-  one.props = [{ id: 'sorvelLamp', part: 'foreR', at: [0, -0.31, 0.02], rot: [0, PI, 0] }];
+  one.props = [inFist('sorvelLamp')];
   return one;
 }
 

@@ -4,10 +4,10 @@ import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { CastWorld } from '../kit/cast/stage.ts';
 import type { CastActor } from '../kit/cast/types.ts';
 import {
-  GIRL_STAND,
   girlClimbs,
   girlKneels,
   girlLooks,
+  girlMourns,
   girlPerches,
   girlReaches,
   girlRises,
@@ -130,12 +130,16 @@ const mid = STUDIO.singer;
 /** The heap's top, where one finds what one needs. */
 const top: V = [-0.2, 2.3, 0.05];
 
+/** Her hand at the knob and the dial over it, without her lap. */
+const dialFrom = off(KNOB, -0.12, 0.2, 0.66);
+const dialAt = off(KNOB, -0.09, 0.125, -0.04);
+
 type Scene = (t: number, u: number) => World;
 export const SCENES: Readonly<Record<string, Scene>> = {
   // ── The meadow ──
   moonRise(t) {
     const tilt = rise(t, 2.8, 6.5);
-    const k = rise(t, 6.5, 18.4);
+    const k = rise(t, 8.6, 14.5);
     return view(
       drift([0, 1.25, 3], [0, 1, 4.6], k),
       V3.lerp(V3.lerp([0, 6.9, -28], [0, 4.4, -28], tilt), [0, 1.9, -24], k),
@@ -144,7 +148,7 @@ export const SCENES: Readonly<Record<string, Scene>> = {
         cast: [girlKneels(t)],
         moon: rise(t, 0.2, 3.2),
         moonGrow: lerp(0.45, 1, rise(t, 0.2, 3.4)),
-        girlLight: 0.7 * rise(t, 14.2, 18.2),
+        girlLight: 0.85 * rise(t, 9.5, 13),
         streaks: rise(t, 4.4, 6.5),
         puffs: [{ t0: 7.76, at: [1.3, 8.2, -27.4], size: 5.2, drift: [0.9, 0.45, 0], life: 4.2, n: 9 }],
       },
@@ -160,14 +164,14 @@ export const SCENES: Readonly<Record<string, Scene>> = {
     );
   },
   knob(t, u) {
-    return view(drift(off(KNOB, -0.2, 0.26, 1.05), off(KNOB, -0.16, 0.22, 0.85), u), off(KNOB, 0.04, 0.12, -0.1), 40, {
+    return view(drift(off(KNOB, -0.14, 0.26, 0.85), dialFrom, u), dialAt, 32, {
       cast: [girlKneels(t, ['open', 'sly'], rise(t, 32.6, 33.4))],
       dial: true,
     });
   },
   // Her hand, the pointer, and already one is somewhere else.
   tunes(t, u) {
-    return view(drift(off(KNOB, -0.16, 0.2, 0.62), off(KNOB, -0.13, 0.18, 0.56), u), off(KNOB, 0.01, 0.1, -0.06), 40, {
+    return view(drift(dialFrom, off(dialFrom, 0.03, -0.02, -0.06), u), dialAt, 32, {
       cast: [girlKneels(t, ['open', 'sly'], 1, true)],
       dial: true,
     });
@@ -195,9 +199,19 @@ export const SCENES: Readonly<Record<string, Scene>> = {
       glow: 1 - rise(t, 50.1, 50.7),
     });
   },
+  /** What she has done, in her own hand. */
+  burnt(t, u) {
+    const one = placed(girlMourns(t));
+    const head = headOf(girlStands(t));
+    return view(off(head, lerp(-0.42, -0.3, u), -0.04, lerp(0.98, 0.86, u)), off(head, -0.03, -0.13, 0), 38, {
+      cast: [one],
+      radio: false,
+      debris: true,
+    });
+  },
   sparkle2(t, u) {
     return view(drift([0.15, 0.9, 2.6], [0.12, 0.92, 2.45], u), [0.4, 1.05, -6], 36, {
-      cast: [girlStands(t, GIRL_STAND, t < 56 ? ['open', 'frown'] : ['open', 'oh'])],
+      cast: [girlMourns(t)],
       radio: false,
       debris: true,
       sparkle: 1,
@@ -207,7 +221,7 @@ export const SCENES: Readonly<Record<string, Scene>> = {
   duet2(t) {
     const k = rise(t, 61.8, 63.3);
     return view([0.38, 1, 4.45], [-0.6 - 0.8 * k, 1.75 + 0.2 * k, -10], 30, {
-      cast: [girlStands(t)],
+      cast: [girlMourns(t)],
       radio: false,
       debris: true,
       sparkle: 0.5,
@@ -235,12 +249,11 @@ export const SCENES: Readonly<Record<string, Scene>> = {
   plaster(t) {
     const k = rise(t, 197, 199.6);
     const presses = shown(t, 195.3, 195.7, 196.6, 197.2);
-    return view(
-      drift(off(KNOB, -0.16, 0.24, 0.92), [-0.3, 1, 4.4], k),
-      drift(off(KNOB, 0.03, 0.1, -0.1), [0.05, 1.5, -8], k),
-      lerp(40, 34, k),
-      { cast: [girlKneels(t, ['happy', 'smile'], presses)], dial: true, plaster: rise(t, 196, 196.2) },
-    );
+    return view(drift(dialFrom, [-0.3, 1, 4.4], k), drift(dialAt, [0.05, 1.5, -8], k), lerp(32, 34, k), {
+      cast: [girlKneels(t, ['happy', 'smile'], presses)],
+      dial: true,
+      plaster: rise(t, 196, 196.2),
+    });
   },
 
   // ── The white studio ──
@@ -252,7 +265,7 @@ export const SCENES: Readonly<Record<string, Scene>> = {
 
   // ── The repair shop ──
   reels(t) {
-    const k = rise(t, 69.3, 70.9);
+    const k = rise(t, 67.1, 68.9);
     const singer = placed(singerLab(t, { x: 2.2, z: -3.1, ry: 0.45 }, 'lean'));
     return view(
       drift([2.78, 1.36, -2.55], [2.95, 1.55, -1.45], k),
