@@ -23,8 +23,8 @@ export class KnownFile {
   }
 
   get isOvertaken(): boolean {
-    const onDisk = vfs.readFile(this.path, this.name);
-    return onDisk !== null && onDisk !== this.content;
+    const { content, largeContent } = vfs.resolvePath([...this.path, this.name]) ?? {};
+    return content === undefined ? largeContent !== undefined : content !== this.content; // Or still on its way.
   }
 }
 

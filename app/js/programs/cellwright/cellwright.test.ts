@@ -134,6 +134,21 @@ test('a sheet comes back from its file', () => {
   expect([isWhole('1\t2\t\r\n\r\n', '1\t2'), isWhole('007\t2', '7\t2')]).toEqual([true, false]);
 });
 
+test("the report of the house follows the language until it is saved as somebody's own", async () => {
+  const opened = app.open();
+  await expect.poll(() => app.panel).toBeDefined();
+  const title = app.data.A1;
+  i18n.setLanguage('en');
+  expect(app.data.A1).not.toBe(title);
+  app.enter('A1', 'My budget');
+  const save = new KeyboardEvent('keydown', { key: 's', ctrlKey: true, bubbles: true });
+  opened.body.querySelector('.cellwright-grid')!.dispatchEvent(save);
+  document.querySelector<HTMLInputElement>('.fdlg-name')!.value = 'budget';
+  document.querySelector<HTMLElement>('.fdlg-ok')!.click();
+  i18n.setLanguage('ru');
+  expect(app.data.A1).toBe('My budget');
+});
+
 test('cells are typed, copied and saved in the window', async () => {
   const opened = app.open('Опыт.xls', '2\t=A1*2\n3\n4', paths.documents);
   await expect.poll(() => app.panel && app.data.B1).toBe(4);

@@ -92,6 +92,7 @@ export class SheetPanel {
       },
       onSaved: () => {
         this.saved = this.text;
+        this.isReport = false; // It is the user's own by now.
       },
     });
     showInLanguage(life, () => {
