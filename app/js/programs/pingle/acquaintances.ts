@@ -7,6 +7,8 @@ interface Said {
   bye: string;
   sad: string;
   questions: readonly string[];
+  /** To whoever writes in English. */
+  english?: readonly string[];
 }
 const person = ({ self, ...said }: Said): SmallTalk => ({
   greeting: said.how,
@@ -23,6 +25,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'темно и тепло. по-нашему это «отлично»',
     bye: 'пока! увидишь солнце, передай, что мы ждём',
     sad: 'держись. у нас ночь сорок дней, и то проходит',
+    english: [
+      'my english is like our sun: twice a year',
+      'dark and warm here. and you?',
+      'i knit it into the left sleeve, so i remember',
+    ],
     questions: ['спрошу у ледокола. один гудок это да', 'не знаю, у нас ещё не рассвело, чтобы разобраться'],
   }),
   118220: person({
@@ -30,6 +37,7 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'Борт в норме. Давление бортовое, сто тридцать на восемьдесят.',
     bye: 'Конец связи. Балкон закрываю.',
     sad: 'Снижайтесь, чай на столе. Посадку разрешаю.',
+    english: ['Roger.', 'Say again your altitude. I mean, your mood.', 'English is clear, wind is light. Continue.'],
     questions: ['Уточните курс вопроса.', 'Положительно. Если нет, уходим на второй круг.'],
   }),
   377001: person({
@@ -37,6 +45,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'хорошо! и завтра хорошо, я уже посмотрел',
     bye: 'пока! увидимся вчера',
     sad: 'завтра легче. я оттуда',
+    english: [
+      'hello from tomorrow! it is fine there',
+      'you will say something nice in a minute. i have already read it',
+      'yes. it was yes yesterday, too',
+    ],
     questions: ['завтра ответ был «да»', 'секунду, гляну в календаре, чем кончилось'],
   }),
   240518: person({
@@ -44,6 +57,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'Тихо. Библиотека закрыта, а я внутри.',
     bye: 'До свидания. Возвращайте книги, они скучают.',
     sad: 'У нас на третьей полке стоит всё, что помогает. И рядом скамейка.',
+    english: [
+      'We have an English book. One. It waits for you.',
+      'I have read you twice. Now I must put you back on the shelf.',
+      'Please speak in a whisper. It is a library.',
+    ],
     questions: [
       'Ответ есть в книге. В какой, я ищу одиннадцатый год.',
       'В каталоге на этом месте прочерк. Очень красивый.',
@@ -54,6 +72,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'хорошо. сегодня замуж звали только двое',
     bye: 'пока ;) (привычка)',
     sad: 'рассказывайте. с этим ником я научился слушать',
+    english: [
+      'hello. i am sergey. the nick is a long story',
+      'you do not ask about my eyes? i like you already',
+      'yes ;) sorry. habit',
+    ],
     questions: ['спросите что-нибудь полегче. про глаза, например', 'честно? не знаю. зато слушаю очень внимательно'],
   }),
   130699: person({
@@ -61,14 +84,31 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'ОТЛИЧНО! брови почти отросли',
     bye: 'пока! три, два, один...',
     sad: 'давай что-нибудь запустим! мне всегда помогает!!',
+    english: [
+      'HELLO!! i know rocket words: three, two, one, sorry neighbours',
+      'WOW! it flies!!',
+      'yes!! or no!! we will see from the height!!',
+    ],
     questions: ['НЕ ЗНАЮ но давай проверим на высоте', 'по формуле да. по соседям нет'],
   }),
-  347347: person({ self: '...', how: 'тихо', bye: 'до 3:47', sad: 'слышу', questions: ['13', '21'] }),
+  347347: person({
+    self: '...',
+    how: 'тихо',
+    bye: 'до 3:47',
+    sad: 'слышу',
+    english: ['1', '1 2', 'i hear you'],
+    questions: ['13', '21'],
+  }),
   555347: person({
     self: 'Герман. Станция Moonwick, сорок пять лет, из них ночных тридцать.',
     how: 'Линия свободна. Я тоже.',
     bye: 'До связи. Тапки оставьте у порога.',
     sad: 'Посидите на станции. Там тихо, и кто-то есть.',
+    english: [
+      'Station Moonwick. English is allowed after midnight.',
+      'I have written it in the journal. It is the only entry today.',
+      'The line is free. So am I.',
+    ],
     questions: [
       'Об этом на станции лежит файл. Триста килобайт, ответа нет, но красиво.',
       'Вопрос правильный. Оставим его так.',
@@ -79,6 +119,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'шов ровный, строчка кривая. нормально',
     bye: 'пока! газую',
     sad: 'металл тоже сначала греют, а потом он крепче',
+    english: [
+      'my english is welded from two halves. hold the middle',
+      'that is almost a rhyme. i keep it',
+      'good engine, your letter',
+    ],
     questions: ['рифмуется с «да». значит, да', 'спрошу у мотора, он сегодня в настроении'],
   }),
   611204: person({
@@ -86,6 +131,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'переменно. к вечеру прояснюсь',
     bye: 'пока! завтра без осадков. ну или с ними',
     sad: 'облачность временная. говорю как специалист',
+    english: [
+      'clear with some words. i understand about sixty percent',
+      'my cat sits on the barometer and says: perhaps',
+      'good weather for talking',
+    ],
     questions: ['вероятность шестьдесят процентов', 'кот на барометре показывает «возможно»'],
   }),
   '098760': person({
@@ -93,6 +143,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'Иду. Отстаю минуты на две, в моём возрасте это комплимент.',
     bye: 'До свидания. Спешить не будем.',
     sad: 'Значит, завод кончился. Подкрутим. Не сразу, по чуть-чуть.',
+    english: [
+      'Slowly, please. I am from 1927 and run two minutes late.',
+      'Tick. I mean, yes.',
+      'A good sentence. I have wound it up, so it goes on.',
+    ],
     questions: ['Это вопрос времени. В хорошем смысле.', 'Погодите, лупу надену. Нет, и с лупой не знаю.'],
   }),
   700123: person({
@@ -100,6 +155,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'качает! банки дрожат',
     bye: 'бывай! это было завершение трека',
     sad: 'ставлю минорную. минуту грустим вместе, потом огурец',
+    english: [
+      'BASS is english word, yes? then i speak',
+      'left channel: yes. right channel: maybe',
+      'the jars shake. they like you',
+    ],
     questions: ['отвечу басом. бум', 'надо свести. пока слева «да», справа «нет»'],
   }),
   415926: person({
@@ -107,6 +167,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'Тихо. Синицы довольны, значит, и я.',
     bye: 'До свидания. Дверью не хлопайте, там снегирь.',
     sad: 'Насыпьте на подоконник семечек. Кто-нибудь прилетит.',
+    english: [
+      'Quiet. A bullfinch listens. He knows no English either.',
+      'I shall ask the tits. They answer at once and all together.',
+      'Yes. Softly.',
+    ],
     questions: ['Сова бы знала. У меня только синицы.', 'Подождите. Кажется, ответ сел на ветку. Нет, улетел.'],
   }),
   310815: person({
@@ -114,6 +179,7 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'Качает, но идём!',
     bye: 'Семь футов вам под стулом!',
     sad: 'Шторм! Но я с вами на мостике!',
+    english: ['Ahoy! This I know!', 'Seven feet under your chair!', 'Captain Krug understands! Partly! By the stars!'],
     questions: ['Смотря какой ветер!', 'По карте «да», по звёздам «пора ужинать»!'],
   }),
   202020: person({
@@ -121,6 +187,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'нормально. вот прямо нормально',
     bye: 'пока. хорошо поговорили, без космоса',
     sad: 'бывает. полежи на ковре',
+    english: [
+      'hello. i am fine. really',
+      'ok. good words, no space in them',
+      'do you want dumplings? it is an easy word',
+    ],
     questions: ['не знаю. и мне с этим хорошо', 'наверное. хочешь пельменей?'],
   }),
   909090: person({
@@ -128,6 +199,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'еду! по комнате!',
     bye: 'пока! торможу ногами, тормоза ещё в патенте',
     sad: 'я столько падал, что знаю точно: потом встают',
+    english: [
+      'i ride! i cannot write long! brakes are still a drawing!',
+      'good idea! i will fall with it tomorrow',
+      'yes! i have a plaster for that',
+    ],
     questions: [
       'надо попробовать и упасть. тогда станет ясно',
       'у меня в чертеже на этом месте тоже вопросительный знак',
@@ -138,6 +214,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'сладко. до неприличия',
     bye: 'пока-пока! слонозайца с ушей не ешь, он обижается',
     sad: 'высылаю зайца. у него уши от слона, ему тоже непросто',
+    english: [
+      'sweet! it is my work and my answer',
+      'half hare, half elephant. i speak of my jelly, not of you',
+      'orange! i mean, yes',
+    ],
     questions: ['спрошу у технолога. он скажет «добавьте пектина»', 'да! нет! апельсиновый!'],
   }),
   194700: person({
@@ -152,6 +233,7 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'Глубина хорошая. Настроение на поверхности.',
     bye: 'Погружаюсь. Тихо, без пузырей.',
     sad: 'Слышу. Вы на этой глубине не одни.',
+    english: ['Ping.', 'I hear you. Depth good, English shallow.', 'The whale says "oo". I think he agrees.'],
     questions: ['Послал импульс. Жду отражения. Пока «может быть».', 'Кит сказал «ууу». По смыслу это да.'],
   }),
   311017: person({
@@ -159,6 +241,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'мяу со знаком плюс',
     bye: 'мур. то есть до связи',
     sad: 'берите на колени кота. своего нет, берите моего, их пять',
+    english: [
+      'meow. it is the same in english',
+      'five cats read your line. one pressed enter',
+      'restart the cat and ask again',
+    ],
     questions: ['перезагрузите кота и спросите снова', 'вышила ответ крестиком, но на него лёг кот'],
   }),
   512512: person({
@@ -166,6 +253,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'СУПЕР!! счётчик плюс один!!',
     bye: 'ПОКА! добавь меня в закладки!!!',
     sad: 'хочешь, посвящу тебе страничку?? с огоньками!!',
+    english: [
+      'HELLO!!! WELCOME TO MY PAGE!!! YOU ARE VISITOR 47!!!',
+      'COOL!!! i put it in a running line!!!',
+      'my page answers this!!! it is under construction!!!',
+    ],
     questions: ['ответ на моей страничке!!! она строится!!!', 'ща спрошу у малыша. крутится. это «да»'],
   }),
   640480: person({
@@ -173,6 +265,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'одна точка съехала. вся неделя насмарку',
     bye: 'пока. рисую дверь',
     sad: 'нарисовать вам солнце? выйдет квадратное, но тёплое',
+    english: [
+      'your words are sixteen dots high. they fit',
+      'i draw you a sun. it is square, but warm',
+      'yes. one dot of doubt',
+    ],
     questions: ['в шестнадцать точек ответ не влезет', 'нарисую. если непонятно, значит, «наверное»'],
   }),
   749211: person({
@@ -180,6 +277,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'хорошо. хотя спрашивали, наверное, не меня',
     bye: 'пока. если что, я на одну цифру правее',
     sad: 'понимаю. меня полжизни зовут не мной',
+    english: [
+      'you want the other alexey. he is one digit to the left',
+      'my english is also somebody else’s',
+      'yes. from me, not from him',
+    ],
     questions: ['это, кажется, вопрос к девяносто восьмому', 'отвечу за него: да. отвечу за себя: не уверен'],
   }),
   800600: person({
@@ -187,6 +289,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'Здоров. Помидоры построены.',
     bye: 'Вольно. Отбой.',
     sad: 'Отставить одиночество. Я на связи, рассада тоже.',
+    english: [
+      'At ease. English understood as far as the second word.',
+      'Tomatoes present and correct.',
+      'Permission to talk on granted.',
+    ],
     questions: ['Вопрос принят. Доложу по весне.', 'Никак нет. Отставить. Так точно.'],
   }),
   911911: person({
@@ -194,6 +301,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'пульс есть. это уже праздник',
     bye: 'всё, вызов. держитесь там',
     sad: 'так. сесть, воды, окно открыть. у вас есть я и девять минут',
+    english: [
+      'you have a pulse? good. the rest is grammar',
+      'i have nine minutes and small english. breathe',
+      'drink water. it helps in every language',
+    ],
     questions: ['дышите. ответ сам придёт, проверено', 'на это девяти минут не хватит. давайте в следующую смену'],
   }),
   999999: person({
@@ -201,6 +313,11 @@ export const acquaintances: Readonly<Record<string, ReturnType<typeof person>>> 
     how: 'а что, по мне не видно? хорошо!',
     bye: 'идите с миром, номер не трогайте',
     sad: 'ой, идите сюда. рыба стынет, а вы грустите',
+    english: [
+      'English? In Odessa we answer a question with a question. So?',
+      'You write well. Did you eat?',
+      'Yes, yes. Do not touch the number.',
+    ],
     questions: ['а вы как думаете? вот и думайте, это полезно', 'отвечу вопросом: вы рыбу ели?'],
   }),
 };

@@ -69,18 +69,20 @@ export function answerTo(
   memory.next = undefined;
   memory.name = nameIn(text) ?? memory.name;
   memory.said = memorable(text) ?? memory.said;
-  const [topic] = chooseTopics(topicsOf(id), memory, text, { most: 1 });
+  const { questions = [], short, english } = smallTalkOf(id) ?? {};
+  const isForeign = english !== undefined && isEnglish(text);
+  const known = topicsOf(id).filter(({ say }) => !(isForeign && /[а-яё]/i.test(say.join(''))));
+  const [topic] = chooseTopics(known, memory, text, { most: 1 });
   const isAnswer = !isQuestion(text) && !(topic && urgent.has(topicKey(topic)));
-  if (next && isAnswer) return { said: next, file: undefined };
+  if (next && isAnswer && !(isForeign && /[а-яё]/i.test(next))) return { said: next, file: undefined };
   const told = topic && tellTopic(topic, memory);
   if (told && topic?.lasting) told.text ??= topic.say.at(-1);
   if (told?.text !== undefined) {
     memory.next = told.isFirst ? topic?.next : undefined;
     return { said: told.text, file: told.isFirst ? topic?.file : undefined };
   }
-  const { questions = [], short, english } = smallTalkOf(id) ?? {};
   const lists: [key: string, fits: boolean, texts: readonly string[] | undefined][] = [
-    ['english', isEnglish(text), english],
+    ['english', isForeign, english],
     ['questions', isQuestion(text), smallTalk[id] ? questions : [...questions, ...replies]],
     ['short', text.length < shortest, short],
   ];

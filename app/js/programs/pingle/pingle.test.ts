@@ -106,6 +106,16 @@ test('two windows share contacts and talks: neither writes away what was said in
   expect(app.loadProfile()).toMatchObject({ nick: 'Vera', status: 'away' });
 });
 
+test('two windows that write in the same moment lose neither message', () => {
+  const other = new AppPingle(() => 0.99);
+  other.send(other.contact('olya')!, 'Раз');
+  app.send(app.contact('olya')!, 'Два');
+  const said = stored()
+    .find(({ id }) => id === 'olya')!
+    .messages.map(({ text }) => text);
+  expect(said.slice(-2)).toEqual(['Раз', 'Два']);
+});
+
 test('what the disk refuses is not said to be done', () => {
   const disk = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
@@ -196,4 +206,5 @@ test('a friend listens to answers, tells questions from news, and remembers', ()
   expect(memory).toMatchObject({ name: 'Вера', said: 'я сегодня видел на балконе голубя' });
   expect(say('it was a good day')).toContain('i understand');
   expect(say('Hi! What should I play tonight?')).toContain('voltgrave');
+  expect(say('my bios says 3:47, help')).toMatch(/^[^а-яё]+$/i);
 });

@@ -2,6 +2,7 @@ import './texts.ts';
 import { escape } from '#lib/escape.ts';
 import { linkedText } from '#lib/linked-text.ts';
 import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
+import { StoredNews } from '#lib/stored-news.ts';
 import { filled } from '#lib/talk.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { Icons } from '#shell/icons.ts';
@@ -91,6 +92,7 @@ export class AppPingle implements PingleNeighbour {
   private readonly talking = new Set<string>();
   readonly trayEl = document.createElement('span');
   private memory = this.loadMemory();
+  private readonly news = new StoredNews([profileKey, contactsKey, memoryKey]);
   private readonly random: () => number;
   private openedAt = Date.now() + firstOpener - openerEvery;
 
@@ -134,11 +136,27 @@ export class AppPingle implements PingleNeighbour {
     }));
   }
 
+  /** Comes before each change: what another window has written in this very moment must not be written over. */
+  private catchUp(): void {
+    for (const key of this.news.keys()) this.followOtherWindow(key);
+  }
+
+  private keep(key: string, value: unknown): boolean {
+    const isKept = writeStored(key, value);
+    this.news.note(key);
+    return isKept;
+  }
+
+  private keepMemory(): void {
+    this.keep(memoryKey, this.memory);
+  }
+
   /**
    * What was said or changed in another window of the machine is so here, too. Contacts that both know stay the same
    * objects, for windows hold on to them.
    */
   private followOtherWindow(key: string | null): void {
+    if (key !== null) this.news.note(key);
     if (key === memoryKey) this.memory = this.loadMemory();
     else if (key === profileKey) {
       this.profile = this.loadProfile();
@@ -157,14 +175,15 @@ export class AppPingle implements PingleNeighbour {
 
   /** Answers whether the change will still be there the next evening. */
   saveProfile(change: Partial<Profile>): boolean {
+    this.catchUp();
     this.profile = { ...this.profile, ...change };
-    const isKept = writeStored(profileKey, this.profile);
+    const isKept = this.keep(profileKey, this.profile);
     this.showPresence();
     return isKept;
   }
 
   private saveContacts(): boolean {
-    const isKept = writeStored(contactsKey, this.contacts);
+    const isKept = this.keep(contactsKey, this.contacts);
     this.showContacts();
     return isKept;
   }
@@ -184,6 +203,7 @@ export class AppPingle implements PingleNeighbour {
 
   ensureContact(record: Partial<PingleContact>): PingleContact | undefined {
     if (!record?.id) return undefined;
+    this.catchUp();
     const known = this.contact(record.id);
     if (known) return known;
     const added = { ...structuredClone(blank), ...structuredClone(record) };
@@ -193,6 +213,7 @@ export class AppPingle implements PingleNeighbour {
   }
 
   setContactStatus(id: string, status: string, note: string): boolean {
+    this.catchUp();
     const contact = this.contact(id);
     if (!contact || (contact.status === status && contact.statusNote === note)) return false;
     Object.assign(contact, { status, statusNote: note });
@@ -201,6 +222,7 @@ export class AppPingle implements PingleNeighbour {
   }
 
   receiveMessage(id: string, text: string): boolean {
+    this.catchUp();
     const contact = this.contact(id);
     if (!contact) return false;
     this.keepMessage(contact, 'them', text);
@@ -230,6 +252,7 @@ export class AppPingle implements PingleNeighbour {
           text: t('btn.yes'),
           primary: true,
           onClick: () => {
+            this.catchUp();
             this.contacts = this.contacts.filter(({ id }) => id !== contact.id);
             const chat = this.chatWindows[contact.id];
             if (chat) winManager.closeWindow(chat.id);
@@ -283,6 +306,7 @@ export class AppPingle implements PingleNeighbour {
   /** Answers false when there is no way out for the message. */
   send(contact: PingleContact, text: string): boolean {
     if (!this.isOnline) return false;
+    this.catchUp();
     this.keepMessage(contact, 'me', text);
     this.saveContacts();
     this.showHistory(contact.id);
@@ -297,8 +321,9 @@ export class AppPingle implements PingleNeighbour {
   draftTo = (id: string): string => this.memoryOf(id).draft ?? '';
 
   keepDraft(id: string, draft: string): void {
+    this.catchUp();
     this.memoryOf(id).draft = draft;
-    writeStored(memoryKey, this.memory);
+    this.keepMemory();
   }
 
   /** What the contact says to a text, one message after the other. */
@@ -310,9 +335,10 @@ export class AppPingle implements PingleNeighbour {
       return;
     }
     const [{ answerTo }, { otherReplies }] = await Promise.all([import('./conversation.ts'), import('./talk.ts')]);
+    this.catchUp();
     const replies = contact.replies.length > 0 ? contact.replies : (otherReplies[contact.id] ?? []);
     const { said, file } = answerTo(contact.id, replies, this.memoryOf(contact.id), text);
-    writeStored(memoryKey, this.memory);
+    this.keepMemory();
     this.sayLater(contact.id, this.messagesOf(contact.id, said), this.delayOf(contact), file);
   }
 
@@ -332,9 +358,10 @@ export class AppPingle implements PingleNeighbour {
 
   /** What somebody is going to say; it also waits for a lost connection and for the next start. */
   sayLater(id: string, messages: readonly string[], delay: number, file?: string): void {
+    this.catchUp();
     const memory = this.memoryOf(id);
     memory.owed = [...(memory.owed ?? []), ...messages.map((text) => ({ text })), ...(file ? [{ file }] : [])];
-    writeStored(memoryKey, this.memory);
+    this.keepMemory();
     this.talk(id, delay);
   }
 
@@ -357,12 +384,13 @@ export class AppPingle implements PingleNeighbour {
       setTimeout(
         () => {
           stop();
+          this.catchUp();
           const memory = this.memoryOf(id);
           const [first] = memory.owed ?? [];
           const isSaid = first?.text !== next.text || first?.file !== next.file; // In another window.
           if (!this.isOnline || isSaid) return;
           memory.owed = memory.owed?.slice(1);
-          writeStored(memoryKey, this.memory);
+          this.keepMemory();
           if (next.text !== undefined) this.receiveMessage(id, next.text);
           else if (next.file) void this.receiveFile(id, next.file);
           this.talk(id, 500);
@@ -389,6 +417,7 @@ export class AppPingle implements PingleNeighbour {
     const contact = this.contact(id);
     const name = file && contact && vfs.keepFile(paths.downloads, file.name, file.text);
     if (!name) return;
+    this.catchUp();
     this.keepMessage(contact, 'file', t('pingle.fileCame', name));
     this.saveContacts();
     this.showHistory(id);
@@ -398,6 +427,7 @@ export class AppPingle implements PingleNeighbour {
   /** Sends a file of the disk; the contact looks into it. */
   sendFile(contact: PingleContact, name: string, content: string): boolean {
     if (!this.isOnline) return false;
+    this.catchUp();
     this.keepMessage(contact, 'file', t('pingle.fileSent', name));
     this.saveContacts();
     this.showHistory(contact.id);
@@ -430,6 +460,7 @@ export class AppPingle implements PingleNeighbour {
 
   private async writeFirst(contact: PingleContact): Promise<void> {
     const { openers } = await import('./talk.ts');
+    this.catchUp();
     const memory = this.memoryOf(contact.id);
     const isPossible = ([first]: readonly [string, string?]) =>
       !memory.told[first] && (memory.said !== undefined || !first.includes('{said}'));
@@ -440,7 +471,7 @@ export class AppPingle implements PingleNeighbour {
     this.openedAt = Date.now();
     memory.told[first] = 1;
     memory.next = next;
-    writeStored(memoryKey, this.memory);
+    this.keepMemory();
     this.receiveMessage(contact.id, message);
     this.sayLater(contact.id, rest, 900);
   }
@@ -485,6 +516,7 @@ export class AppPingle implements PingleNeighbour {
   /** A contact's messages have been seen. */
   markSeen(contact: PingleContact): void {
     if (!contact.unread) return;
+    this.catchUp();
     contact.unread = false;
     this.saveContacts();
   }

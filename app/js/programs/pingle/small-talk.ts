@@ -318,7 +318,11 @@ export const smallTalk: Readonly<Record<string, SmallTalk>> = {
       'Такое решают не с клавиатуры, а за столом.',
     ],
     short: ['Вот и умница.', 'Хорошо.', 'Угу. Это меня Катя научила.'],
-    english: ['Катя придёт из школы и переведёт. Но тон хороший.', 'Yes. Eat.'],
+    english: [
+      'Katya comes from school and translates. But the tone is good.',
+      'Yes. Eat.',
+      'This word I know. And this one. Good letter.',
+    ],
   },
   bobr: {
     who: 'бобр',
@@ -353,7 +357,7 @@ export const smallTalk: Readonly<Record<string, SmallTalk>> = {
     howAreYou: 'strong',
     goodbye: 'i cover',
     questions: ['да', 'нет', 'смотря с какой стороны стены', 'спроси утром. утром она тише'],
-    english: ['strong', 'the wall knows'],
+    english: ['strong', 'the wall knows', 'yes'],
   },
   senya: {
     who: 'арсений, но так только мама. сеня. я в команде!! по субботам. до девяти',
@@ -398,7 +402,11 @@ export const smallTalk: Readonly<Record<string, SmallTalk>> = {
       'не знаю, но очень хочу, чтобы да',
     ],
     short: ['ок!!', 'угу (шёпотом)', 'понял, ложусь|то есть принял'],
-    english: ['wow. do they talk like this in real tournaments?', 'mama knows english. mama says "finish your soup"'],
+    english: [
+      'wow. do they talk like this in real tournaments?',
+      'mama knows english. mama says "finish your soup"',
+      'i will say this in the club as if i learned it',
+    ],
   },
   galina: {
     who: 'галина. слушаю эфир и чайник. иногда путаю',
@@ -442,7 +450,11 @@ export const smallTalk: Readonly<Record<string, SmallTalk>> = {
       'не знаю. налью чаю, подумаем вместе',
     ],
     short: ['слышу', 'и у меня так же', 'тсс. хорошо сказано'],
-    english: ['i hear you. the words are far, the voice is near', 'yes. "tea" is the same word almost everywhere'],
+    english: [
+      'i hear you. the words are far, the voice is near',
+      'yes. "tea" is the same word almost everywhere',
+      'go on. i listen even when i do not understand',
+    ],
   },
   stas: {
     who: 'стас. бодрствую профессионально',
@@ -484,7 +496,7 @@ export const smallTalk: Readonly<Record<string, SmallTalk>> = {
       '57|или это было про другое?',
     ],
     short: ['ага|в смысле доброе утро', 'угу-у-у', 'не сплю'],
-    english: ['yes i am listening with eyes close', 'my english fell asleep first'],
+    english: ['yes i am listening with eyes close', 'my english fell asleep first', 'yes. no. good morning'],
   },
   pinnet: {
     who: 'Помощник. Когда не помогаю, держу листы. Когда нечего держать, держусь сам.',
@@ -532,6 +544,10 @@ export const smallTalk: Readonly<Record<string, SmallTalk>> = {
       'Хороший вопрос. Подшиваю к хорошим.',
     ],
     short: ['Подшито.', 'Закрепил. Это моё первое умение.', 'Хорошо!'],
-    english: ['I have filed that under "nice things".', 'An error has not occurred. I am so glad.'],
+    english: [
+      'I have filed that under "nice things".',
+      'An error has not occurred. I am so glad.',
+      'I have read it three times. It was nice each time.',
+    ],
   },
 };

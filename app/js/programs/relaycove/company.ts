@@ -24,11 +24,16 @@ for (const member of Object.values(channels).flatMap(({ members }) => members)) 
 }
 for (const [nick, wanderer] of Object.entries(wanderers)) everybody.set(nick, { nick, topics: [], ...wanderer });
 
+const speaksEnglish = ({ nick }: Pick<Member, 'nick'>): boolean =>
+  channels[englishChannel]?.members.some((member) => member.nick === nick) ?? false;
+
+/** More than a nick or an "ok" in Latin letters. */
+const isEnglishSentence = (text: string): boolean => isEnglish(text) && /[a-z]+[\s,.!?']+[a-z]/i.test(text);
+
 /** What somebody answers to: first what only he or she knows, then what everybody is asked. */
 function topicsOf({ nick, topics }: Member): SmallTopic[] {
-  const isForeign = channels[englishChannel]?.members.some((member) => member.nick === nick);
   const known = new Set(topics.map(topicKey));
-  const common = topicsAbout(manners[nick] ?? {}, isForeign ? 1 : 0);
+  const common = topicsAbout(manners[nick] ?? {}, speaksEnglish({ nick }) ? 1 : 0);
   return [...topics, ...common.filter((topic) => !known.has(topicKey(topic)))];
 }
 
@@ -138,7 +143,8 @@ export class Company {
     }
     const awaited = this.awaited.get(place);
     this.awaited.delete(place);
-    if (awaited && !isQuestion(text)) {
+    const isUnderstood = (nick: string) => speaksEnglish({ nick }) || !isEnglishSentence(text.replace(nick, ''));
+    if (awaited && !isQuestion(text) && isUnderstood(awaited.nick)) {
       this.life.after(2000, () => this.say(place, awaited.nick, awaited.text));
       return;
     }
@@ -157,7 +163,10 @@ export class Company {
         ? shuffled(Math.random, present).slice(0, 1)
         : this.whoKnows(present, text);
     speakers.forEach((speaker, index) => {
-      const words = isLost ? cycled(forEnglish, this.memoryOf(place), 'english') : this.answerOf(speaker, text);
+      const words =
+        isLost || !isUnderstood(speaker.nick)
+          ? cycled(forEnglish, this.memoryOf(place), 'english')
+          : this.answerOf(speaker, text);
       this.life.after(1500 + index * 2600 + words.length * 40, () => this.say(place, speaker.nick, words));
     });
   }

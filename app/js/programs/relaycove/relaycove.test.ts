@@ -82,6 +82,8 @@ test('who is asked answers to the point, in a private talk only once', async () 
   expect(answersTo('как дела?')).toEqual(['искрит, но весело']);
   app.openPrivate('@TovlinBot');
   expect(answersTo('мне грустно')).toEqual([expect.stringContaining('двадцать девятый')]);
+  app.openPrivate('Lampochka');
+  expect(answersTo('my bios is broken, help')).toEqual([expect.stringMatching(/^[^а-яё]+$/i)]);
   app.joinChannel('#noch');
   expect(answersTo('SysOp_98, ты кто?')).toContain('тот, кто видит');
   vi.useRealTimers();

@@ -455,4 +455,6 @@ export const forEnglish: readonly string[] = [
   'english? go to #porch, there is a lamp and soup',
   'we speak russian and a little keyboard. #porch speaks english',
   'hello! my english is "press any key". try #porch',
+  'i showed this to the whole channel. we nod. nobody knows to what',
+  'good words! walt on #porch will know what they mean',
 ];
