@@ -5,6 +5,7 @@ import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped, visitLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { answersToNewest, type Reply, replyTo, withAnswers } from './answers.ts';
 import { saveText } from './documents.ts';
 import type { PageEncoding } from './encodings.ts';
 import { askFor, fieldText, takeEntry } from './entries.ts';
@@ -47,8 +48,9 @@ interface BandContent<Entry> {
   /** Albums that somebody may call his favourite. */
   albums: readonly { id: string }[];
   polls: readonly string[];
-  /** How the owner answers: the first line whose words occur in the text; those without words take turns. */
-  replies: readonly (readonly [words: RegExp | null, reply: string])[];
+  /** How the owner is called below the articles, and answers. */
+  owner: string;
+  replies: readonly Reply[];
 }
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
@@ -107,8 +109,15 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
   }
 
   comments(articleId: string): Comment[] {
-    const own = this.loadUser().comments[articleId] ?? [];
-    return [...own.toReversed(), ...(this.content.comments[articleId] ?? [])];
+    const { replies, owner } = this.content;
+    const lines = replies.map(([words, text]) => ({ words: words ?? undefined, author: owner, text }));
+    const own = withAnswers(
+      (this.loadUser().comments[articleId] ?? []).toReversed(),
+      lines,
+      ({ author, text }, { date }) => ({ author, date, text }),
+      answersToNewest,
+    );
+    return [...own, ...(this.content.comments[articleId] ?? [])];
   }
 
   addComment(articleId: string, author?: string, text?: string): Comment[] {
@@ -154,10 +163,8 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
   }
 
   guestReply(text: string): string {
-    const { replies } = this.content;
-    const found = replies.find(([words]) => words?.test(text));
-    const others = replies.filter(([words]) => !words);
-    return (found ?? others[text.length % others.length])?.[1] ?? '';
+    const said = this.loadUser().guestbook.map((entry) => String(Object(entry).reply));
+    return replyTo(text, this.content.replies, said);
   }
 
   vote(option: string): boolean {

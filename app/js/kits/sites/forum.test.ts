@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { answersTo, answersToNewest, hasCome } from './answers.ts';
+import { answersTo, answersToNewest, hasCome, inEnglish, isCross, nextLine } from './answers.ts';
 import { bindCiting, Forum, type ForumThread, formatPost } from './forum.ts';
 
 afterEach(() => localStorage.clear());
@@ -32,12 +32,33 @@ test('threads and replies stay, newest first', () => {
   expect(threads.map(({ section }) => section)).toEqual(['hall', 'action', 'hall', 'hall', 'hall']);
 });
 
-test('regulars answer what was written, and nobody says the same twice', () => {
+test('regulars answer what was written, and nobody says the same twice in a row', () => {
   const dog = { words: /собак/, author: 'Кротов', text: 'Гав.' };
-  const any = { author: 'Рокси', text: 'Да.' };
+  const [any, other] = [
+    { author: 'Рокси', text: 'Да.' },
+    { author: 'Volt', text: 'Нет.' },
+  ];
   const texts = ['собака', 'кошка', 'собака', 'собака'];
   expect(answersTo(texts, [dog, any])).toEqual([dog, any, undefined, undefined]);
-  expect(answersToNewest(texts, [dog, any])).toEqual([undefined, undefined, any, dog]);
+  expect(answersToNewest(texts, [dog, any, other])).toEqual([any, other, any, dog]);
+});
+
+test.each([
+  ['Мне не понравилось!', 'cross'],
+  ['Не нравится', 'cross'],
+  ['Мне нравится', 'thanks'],
+  ['Мне плохо', 'any'],
+  ['I like it, thank you', 'english'],
+  ['This is boring', 'english'],
+  ['Keepraid 3D', 'any'],
+])('"%s" is heard as %s', (text, heard) => {
+  const lines = [
+    { words: /нрав/i, text: 'thanks' },
+    { text: 'any' },
+    { words: inEnglish, text: 'english' },
+    { words: isCross, text: 'cross' },
+  ];
+  expect(nextLine(text, lines, [])?.text).toBe(heard);
 });
 
 test.each([

@@ -110,3 +110,89 @@ export const answers: Readonly<Record<string, readonly string[]>> = {
     'Приходите в пятницу. В носках.',
   ],
 };
+
+/** The same to whoever is cross, and to whoever writes in English. */
+export const otherwise: Readonly<Record<string, readonly [cross: string, english: string]>> = {
+  'galina-ogurtsy': [
+    'Ой. А я так старалась!!! Скажите, что не так, я пересажу.',
+    'HELLO!!! You want cucumbers? They understand everybody!!!',
+  ],
+  'tolik-lastochka': [
+    'понял. ласточка тоже с утра не в духе. что починить, скажите',
+    'hello. swallow is good car. second gear is in your country',
+  ],
+  perchatki: [
+    'Вы, наверное, потеряли обе. Садитесь, расскажите, где видели в последний раз.',
+    'One glove is "one glove" in every language. Thank you.',
+  ],
+  'sup-iz-nichego': [
+    'Пересолили? Признаём. Несите хлеб, вместе спасём.',
+    'Soup! Bring anything. "Anything" is our recipe.',
+  ],
+  '8v': ['это авдеев делал!!! он исправит после физры', 'HELLO LONDON IS THE CAPITAL!!! Irina Sergeevna gave us 4'],
+  'arseny-stihi': [
+    'Вы правы. Я и сам так думаю по вторникам. Которая строка вас ранила?',
+    'Your English has no rhyme and is not ashamed. I envy it.',
+  ],
+  mayak: [
+    'Штормит у вас. Свечу в вашу сторону подольше. Что случилось? (набрала Люба)',
+    'I see you. Three short, one long. (typed by Lyuba)',
+  ],
+  'balkon-14': [
+    'Это облака. Пройдут к девяти, и покажу вам Сатурн. Он всех мирит.',
+    'The same stars are over you, only later. Look south at nine.',
+  ],
+  beton: ['САМ ТЫ!!! ладно мир. хомяк тебя простил он добрый', 'HELLO YOU ARE ENGLISH HAMSTER NOW'],
+  'hor-gruzchikov': [
+    'Спели вашу ругань на четыре голоса. Полегчало? Нам очень. Что уронили-то?',
+    'We carried your letter up the stairs, singing. It is not heavy. Good.',
+  ],
+  remont: [
+    'Да, не готово. Ещё и на вас капнуло, наверное. Что переделать первым?',
+    'Under construction! In English too! Soon!',
+  ],
+  'propal-kot': [
+    'Генерал отвернулся к стене. Через минуту повернётся. Что не понравилось?',
+    'The General knows "fish". Say fish.',
+  ],
+  'razezd-88': [
+    'Внимание. Сердитый состав принят на тихий путь. Чай подан. Рассказывайте.',
+    'Attention please. The train to you is late by one dictionary.',
+  ],
+  opechatki: [
+    'Сердитесь грамотно, приятно читать. Где я ошиблась? Неужели нашлась?',
+    'I have found nothing wrong. I shall keep looking, it is so nice here.',
+  ],
+  varenye: [
+    'Горчит. Бывает, если снять рано. Скажите что, доварю.',
+    'Jam from English words is thin, but it smells of trains. I like it.',
+  ],
+  bayan: [
+    'Громко взяли, но мимо. Давайте ещё раз, я подыграю. Что не так?',
+    'Oompah-pah! This I have just said in English.',
+  ],
+  shahmaty: [
+    'Сильный ход. Ефим Абрамович снял шляпу и держит. Что вас рассердило?',
+    'Ivan Kuzmich says that English letters move like a knight.',
+  ],
+  koleso: [
+    '(Бабушке читать не стал. Скажите мне, что не так, я поправлю.)',
+    '(I translated it to her. She asked me to read it again.)',
+  ],
+  nahodki: [
+    'Потеряли терпение? Не приносили. Принесут, отложу для вас.',
+    'Found today: one kind letter, in English. Owner may keep it here.',
+  ],
+  'pochta-7': [
+    'Не гавкайте, у меня Трезор уже есть. Что не донесла, скажите, схожу ещё раз.',
+    'The envelope is foreign, the snow is ours. Delivered.',
+  ],
+  radiokruzhok: [
+    'Помехи на линии. Переходи на спокойную волну и повтори: что не так?',
+    'QSL! This is the English that we have. Signal five.',
+  ],
+  zvuki: [
+    'Записал. Хлопок дверью, № 35. Хороший, с эхом. А теперь расскажите, что случилось.',
+    'I recorded how you say nothing between two words. It is the same silence as ours.',
+  ],
+};

@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Line, nextLine } from '#kits/sites/answers.ts';
 import './burrowtown.css';
 import './residents.css';
 import { options } from '#kits/sites/choices.ts';
@@ -14,7 +15,7 @@ import { readAddress } from '#shell/sites/address.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, visitLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import { answers } from './answers.ts';
+import { answers, otherwise } from './answers.ts';
 import {
   addGuestbookEntry,
   baseUrl,
@@ -270,8 +271,16 @@ export class BurrowtownSite implements Site {
       `<p><b>${escape(author)}</b> <small>${escape(date)}</small><br>${escapeLines(text)}</p>`;
     const owner = residents.find((resident) => resident.slug === slug)?.author ?? '';
     const said = ownValue(answers, slug) ?? [];
-    const entries = guestsOf(slug).map((guest, index) => {
-      const answer = said[index % said.length];
+    const [cross, english] = ownValue(otherwise, slug) ?? [];
+    const lines = [
+      ...said.map((text): Line => ({ text })),
+      ...(cross ? [{ words: isCross, text: cross }] : []),
+      ...(english ? [{ words: inEnglish, text: english }] : []),
+    ];
+    const before: string[] = [];
+    const entries = guestsOf(slug).map((guest) => {
+      const answer = nextLine(guest.text, lines, before)?.text;
+      if (answer) before.push(answer);
       return row(guest) + (answer ? row({ author: owner, date: String(guest.date), text: answer }) : '');
     });
     return (

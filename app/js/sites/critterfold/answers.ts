@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** The vet on duty, and whoever else has a paw on the keyboard. */
 export const answers: readonly Answer[] = [
@@ -22,4 +22,18 @@ export const answers: readonly Answer[] = [
     text: 'Почешите его от нас за левым ухом. Если ушей нет, постучите по стеклу. Тихо.',
   },
   { author: 'Лесник', text: 'Прочёл вслух. Слушали внимательно, ушли не сразу.' },
+  {
+    words: inEnglish,
+    author: 'Дежурный ветеринар',
+    text: 'Good day! Animals do not mind the language. Scratch behind the left ear, it is international.',
+  },
+  { words: inEnglish, author: 'Задвижка', text: 'mrrrow. (same in english)' },
+  {
+    words: isCross,
+    author: 'Дежурный ветеринар',
+    text: 'Вижу, наступили на лапу. Покажите где, подую. И напишите, что у нас не так, хвосты подберём.',
+  },
+  { words: isCross, author: 'Лесник', text: 'Шумно. Лось ушёл, но он вернётся, и вы возвращайтесь. Что случилось?' },
+  { author: 'Капитан', text: 'Зачитал аквариуму. Все пятьдесят восемь открыли рты.' },
+  { author: 'Ася, 6 лет', text: 'я прочитала сама!! почти всё' },
 ];

@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** Pasha draws, Kira answers, and sometimes the other way round. */
 export const logAnswers: readonly Answer[] = [
@@ -23,4 +23,16 @@ export const logAnswers: readonly Answer[] = [
   { author: 'Кира', text: 'Дописано, сохранено, скопировано. Журнал теперь весит больше сайта.' },
   { author: 'Системный администратор', text: 'Я это тоже читаю. P. S. Здравствуйте.' },
   { author: 'Паша', text: 'Хороший блик у вас на второй букве. Сами делали?' },
+  {
+    words: inEnglish,
+    author: 'Кира',
+    text: 'Hello! Right button on the desk, then Properties. That is all our English, and it is all you need.',
+  },
+  { words: inEnglish, author: 'Паша', text: 'I drew your letter. It is blue.' },
+  {
+    words: isCross,
+    author: 'Паша',
+    text: 'Стираю. Стёр. Оказалось, половину кухни. Скажите точно, что вам не понравилось, и я нарисую заново.',
+  },
+  { words: isCross, author: 'Кира', text: 'Поругала Пашу. Он кивает и точит карандаш. Какие обои вас так расстроили?' },
 ];

@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** In this town nothing is said that nobody answers. */
 export const townAnswers: readonly Answer[] = [
@@ -31,4 +31,21 @@ export const townAnswers: readonly Answer[] = [
   { author: 'Зоя_с_балкона', text: 'Ни с кем не обсуждала. Только с лавочкой, почтальоном и Розой Марковной.' },
   { author: 'Роза Марковна', text: 'Прочла во дворе вслух. Двор согласен, но просит называть его Двором.' },
   { author: 'Света', text: 'А какой у вас номер дома? Просто так. Я не на карту смотрю.' },
+  {
+    words: inEnglish,
+    author: 'Роза Марковна',
+    text: 'Good day! The Yard does not speak English, but it has moved over on the bench for you.',
+  },
+  { words: inEnglish, author: 'Гриша', text: 'I opened the next box. There is a dictionary in it. It says: hello.' },
+  {
+    words: isCross,
+    author: 'Роза Марковна',
+    text: 'Кричите, двор большой. Потом сядьте на лавочку и скажите спокойно, кто вас обидел: дом, сосед или мы.',
+  },
+  {
+    words: isCross,
+    author: 'Зоя_с_балкона',
+    text: 'Слышала. Все слышали. Я уже поставила чайник, поднимайтесь, разберёмся.',
+  },
+  { author: 'Инженер на пенсии', text: 'Начертил вашу мысль в масштабе. Держится сама, без подпорок.' },
 ];

@@ -1,3 +1,4 @@
+import { replyTo } from '#kits/sites/answers.ts';
 import './echomoss.css';
 import { hasCome } from '#kits/sites/answers.ts';
 import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
@@ -53,19 +54,25 @@ function post(echo: string, message: Omit<EchoMessage, 'id'>): string | undefine
   const written = readWritten();
   const id = `${echo}-${Date.now().toString(36)}`;
   const letter = { ...message, id };
-  const answer = { ...answerTo(echo, letter), id: `${id}-re`, due: Date.now() + answerTime };
+  const answer = { ...answerTo(echo, letter, written[echo] ?? []), id: `${id}-re`, due: Date.now() + answerTime };
   const list = [...(written[echo] ?? []), letter, answer].slice(-60);
   return writeStored(storageKey, { ...written, [echo]: list }) ? id : undefined;
 }
 
 const dateNow = () => `25 Nov 98 ${timeOfDay()}`;
 
-function answerTo(echo: string, { from, subject, text }: EchoMessage): Omit<EchoMessage, 'id'> {
+function answerTo(
+  echo: string,
+  { from, subject, text }: EchoMessage,
+  before: readonly EchoMessage[],
+): Omit<EchoMessage, 'id'> {
   const { moderator = 'Robot Areafix' } = echoes[echo] ?? {};
+  const replies = answersOf[echo] ?? [];
+  const said = before.flatMap((message) => replies.find(([, reply]) => message.text.includes(reply))?.[1] ?? []);
   const shouts = text.length > 12 && text === text.toUpperCase() && text !== text.toLowerCase();
   const answer = shouts
     ? '[+] первый. Отпустите клавишу Caps Lock, она тоже живая.'
-    : answersOf[echo]?.find(([when]) => when.test(`${subject} ${text}`))?.[1];
+    : replyTo(`${subject.replace(/^Re: .*|^\(без темы\)$/, '')} ${text}`, replies, said);
   const initials = from
     .split(' ')
     .map((word) => word.charAt(0))

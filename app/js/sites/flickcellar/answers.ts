@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** Row seven and the sofa. */
 export const answers: readonly Answer[] = [
@@ -29,4 +29,22 @@ export const answers: readonly Answer[] = [
     author: 'Марта Задник',
     text: 'С вами можно спорить, а это в нашем подвале ценится выше, чем билет в середину, тем более что середина по пятницам всё равно занята школой № 3.',
   },
+  {
+    words: inEnglish,
+    author: 'Марта Задник',
+    text: 'We have seen you without subtitles and understood everything except the middle, as one should.',
+  },
+  { words: inEnglish, author: 'kinoman', text: 'Original version. Filed under "rare".' },
+  {
+    words: isCross,
+    author: 'Марта Задник',
+    text: 'Спорить вы пришли по адресу: ряд семь, место у прохода, и никто не шикнет. На какой минуте мы вас потеряли?',
+  },
+  {
+    words: isCross,
+    author: 'Волчок',
+    text: 'А я с вами согласен!!! Ещё не понял, в чём, но вы так сказали, что я встал!',
+  },
+  { author: 'Монтёр 5-го разряда', text: 'Прочёл в перерыве, стоя, и весь оборот двигателя думал, что так и есть.' },
+  { author: 'Ряд 7 место 12', text: 'Пересказал соседу. Сосед просит не шуршать, но улыбается.' },
 ];

@@ -4,7 +4,7 @@ import { storeRoad } from '#kits/sites/store-button.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { answerTo } from './answers.ts';
+import { answered } from './answers.ts';
 import { banner, snowDots } from './art.ts';
 import type { Game, NewsItem } from './data-types.ts';
 import { neighbours } from './neighbours.ts';
@@ -246,10 +246,7 @@ const refugiumPage = (site: GaleforgeSite): string =>
 function chatPage(site: GaleforgeSite): string {
   const { skirmnetChannels, skirmnetUsers, skirmnetPosts } = site.data;
   const channel = site.skirmnetChannel;
-  const said = site
-    .getSkirmnetPosts()
-    .reverse()
-    .flatMap((post) => [post, answerTo(post)]);
+  const said = answered(site.getSkirmnetPosts().reverse());
   const shown = [...skirmnetPosts, ...said].filter((post) => post.channel === channel);
   return (
     `<h1>Skirmnet</h1><div class="galeforge-chat"><div>${skirmnetChannels

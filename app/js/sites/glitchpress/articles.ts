@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
 export interface Article {
   id: string;
   /** The text file it is saved as. */
@@ -173,7 +174,7 @@ export const articles: readonly Article[] = [
 ];
 
 /** What the editors answer, by what somebody writes; the last one fits everything. */
-export const replies: readonly (readonly [when: RegExp, reply: string])[] = [
+export const replies: readonly Reply[] = [
   [/взлом|хак|слом/i, 'f0n: Мы журнал, а не отвёртка. Но расскажи, очень интересно.'],
   [/пароль/i, 'Крыса: Ты только что написал пароль в гостевую? Меняй. Мы отвернулись.'],
   [/модем|связь|коннект|1420/i, 'f0n: Сначала ATZ. Потом чай. Потом опять ATZ. Девять случаев из десяти лечит чай.'],
@@ -185,7 +186,13 @@ export const replies: readonly (readonly [when: RegExp, reply: string])[] = [
   [/мама|папа|бабушк/i, 'Крыса: Семья это тоже сеть. Топология «звезда», в центре холодильник.'],
   [/привет|здаров|здравств|хай/i, 'f0n: Привет. Говори тише, у нас тут ночь. У нас тут всегда ночь.'],
   [/\?/, 'Редакция посовещалась. Голоса разделились: один «да», один «нет», один спит.'],
-  [/./s, 'Костыль: Прочитал вслух. Кот повёл ухом. Для кота это овация.'],
+  [null, 'Костыль: Прочитал вслух. Кот повёл ухом. Для кота это овация.'],
+  [inEnglish, 'f0n: english detected. we whisper it, too. come in, mind the cable.'],
+  [inEnglish, 'Крыса: I understood every second word, and they were the good ones.'],
+  [isCross, 'f0n: Лог ругани сохранён. Строка 1: «не понравилось». Допиши строку 2: что именно.'],
+  [isCross, 'Костыль: Кот зашипел в ответ, но кота мы не публикуем. Говори, что чинить.'],
+  [null, 'f0n: Принято без потерь. Контрольная сумма тёплая.'],
+  [null, 'Крыса: Распечатала и погрызла уголок. Значит, в архив.'],
 ];
 
 export interface Letter {

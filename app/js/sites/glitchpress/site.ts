@@ -1,3 +1,4 @@
+import { replyTo } from '#kits/sites/answers.ts';
 import './glitchpress.css';
 import { saveText } from '#kits/sites/documents.ts';
 import { askFor, fieldText, sortableDate, takeEntry, withEntry } from '#kits/sites/entries.ts';
@@ -90,7 +91,14 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
     return Array.isArray(list) ? list.filter((letter) => letter && typeof letter === 'object') : [];
   }
 
-  replyFor = (text: string): string => replies.find(([when]) => when.test(text))?.[1] ?? '';
+  replyFor = (text: string): string =>
+    replyTo(
+      text,
+      replies,
+      this.getUserMail()
+        .map(({ reply }) => reply)
+        .toReversed(),
+    );
 
   addMail(from: string, text: string): Letter[] {
     const rules = { from: { limit: 40, instead: 'Аноним' }, text: { limit: 600, required: true } };

@@ -44,15 +44,18 @@ test('a page is marked as seen once', () => {
 test('what visitors leave is kept, cut and answered; what cannot be read counts as empty', () => {
   const site = new GrimtavernSite();
   const before = site.comments('rules').length;
-  expect(site.addComment('rules', ' ', ' Хой ')).toHaveLength(before + 1);
-  expect(site.addComment('rules', 'Я', '  ')).toHaveLength(before + 1);
+  expect(site.addComment('rules', ' ', ' Хой ')).toHaveLength(before + 2);
+  expect(site.addComment('rules', 'Я', '  ')).toHaveLength(before + 2);
   expect(site.addComment('nowhere', 'Я', 'Хой')).toEqual([]);
-  expect(site.comments('rules')[0]).toMatchObject({ author: 'Путник', text: 'Хой' });
+  expect(site.comments('rules').slice(0, 2)).toMatchObject([
+    { author: 'Путник', text: 'Хой' },
+    { author: 'Павел-трактирщик' },
+  ]);
   const [newest] = site.addGuestbookEntry({ text: 'а'.repeat(800), fav: 'none', name: 'x'.repeat(50) });
   expect(newest).toMatchObject({ name: 'x'.repeat(40), fav: '', text: 'а'.repeat(700) });
   expect(newest?.reply).toBeTruthy();
   const stored = { ...JSON.parse(localStorage.getItem(site.userKey)!), guestbook: 'x', poll: 5 };
   localStorage.setItem(site.userKey, JSON.stringify(stored));
   expect(site.loadUser()).toMatchObject({ guestbook: [], poll: null });
-  expect(site.comments('rules')).toHaveLength(before + 1);
+  expect(site.comments('rules')).toHaveLength(before + 2);
 });

@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
 import type { Comment, Signed } from '#kits/sites/band-site.ts';
 
 export const guests: readonly Signed[] = [
@@ -117,7 +118,7 @@ export const firstComments: Readonly<Record<string, readonly Comment[]>> = {
   soup: [comment('Девочки с четвёртого', '02.05.1999 20:20', 'Морковь была наша идея.')],
 };
 
-export const replies: readonly (readonly [words: RegExp | null, reply: string])[] = [
+export const replies: readonly Reply[] = [
   [/хо+й/i, 'Хой! Ноги вытер? Проходи.'],
   [/аккорд|гитар|струн/i, 'Аккорды в песеннике, струны в Торжке, голос у вас свой. Больше ничего не надо.'],
   [
@@ -132,4 +133,12 @@ export const replies: readonly (readonly [words: RegExp | null, reply: string])[
   [null, 'Записал мелом на двери. Дождя не обещают.'],
   [null, 'Принято. Кружка ваша третья слева, с отбитой ручкой. Она счастливая.'],
   [null, 'Правильно говоришь. Сядь, сейчас сказка начнётся.'],
+  [inEnglish, 'Welcome, traveller! Boots by the door, soup on the left. Songs are in Russian, hunger is the same.'],
+  [inEnglish, 'I have chalked it on the door. Nobody can read it, and all nod.'],
+  [
+    isCross,
+    'Громко хлопнул, кружки зазвенели в ля миноре. Садись, расскажи, какая песня обидела, мы её при тебе перепоём.',
+  ],
+  [isCross, 'Ругань принимаем с девяти до закрытия, с пирогом. Что не так?'],
+  [null, 'Прочёл деду. Дед сказал «хо», а потом ещё раз «хо».'],
 ];

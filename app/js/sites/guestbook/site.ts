@@ -1,5 +1,5 @@
 import './guestbook.css';
-import { type Answer, answersTo } from '#kits/sites/answers.ts';
+import { type Answer, answersTo, isCross } from '#kits/sites/answers.ts';
 import { askFor, fieldText, Guestbook } from '#kits/sites/entries.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { onPress } from '#kits/sites/press.ts';
@@ -58,6 +58,18 @@ const answers: readonly Answer[] = [
     text: 'Welcome to the book! You are now in it, even if the server burns. I made a copy on paper.',
   },
   { author: 'Helen from Duluth', text: 'Hello, neighbor! I come here every Sunday after the roast.' },
+  {
+    words: isCross,
+    author: 'WebMaster',
+    text: 'I am sorry. I have removed the thing you do not like. If it is still there, it was a different thing. Please tell me which.',
+  },
+  {
+    words: isCross,
+    author: 'Helen from Duluth',
+    text: 'Now, now. He does it all alone and after work. What was the trouble?',
+  },
+  { author: 'WebMaster', text: 'I have read this aloud to the modem. It hung up, but it always does.' },
+  { author: 'RetroGamer', text: 'Signed under you so you are not alone on the page.' },
 ];
 
 const today = (now = new Date()) => `${twoDigits(now.getMonth() + 1)}/${twoDigits(now.getDate())}/1998`;

@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** What the three of the club say to whoever stands in the titles. */
 export const clubAnswers: readonly Answer[] = [
@@ -34,4 +34,20 @@ export const clubAnswers: readonly Answer[] = [
     author: 'Мотя Перемотка',
     text: 'Записал вас в конец кассеты, там оставалась минута. Вы поместились, даже помахали.',
   },
+  {
+    words: inEnglish,
+    author: 'Юля-тян',
+    text: 'Hello! I understand English if one shouts the name of the attack first ^_^',
+  },
+  {
+    words: inEnglish,
+    author: 'Капитан Дубль',
+    text: 'I translated you. It came out as a weather report, but a warm one.',
+  },
+  {
+    words: isCross,
+    author: 'Мотя Перемотка',
+    text: 'Больно, но перемотать можно. Скажите, на какой минуте стало плохо, я там запишу что-нибудь другое.',
+  },
+  { words: isCross, author: 'Юля-тян', text: 'Гомен! Кланяюсь до клавиатуры, аааааа. Что исправить?' },
 ];

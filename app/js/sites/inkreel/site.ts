@@ -1,3 +1,6 @@
+import { answersToNewest, withAnswers } from '#kits/sites/answers.ts';
+import { clubAnswers } from './answers.ts';
+import { letterTime, tornOff, welcome } from './letters.ts';
 import './inkreel.css';
 import { articlePages } from '#kits/sites/article-pages.ts';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
@@ -125,7 +128,12 @@ export class InkreelSite implements Site {
 
   /** The reader's own first, the newest of them on top. */
   comments = (id: string): Comment[] => [
-    ...(this.loadUser().comments[id] ?? []).toReversed(),
+    ...withAnswers(
+      (this.loadUser().comments[id] ?? []).map(([name, day, text]) => ({ name, day, text })).reverse(),
+      clubAnswers,
+      ({ author, text }, { day }) => ({ name: author, day, text }),
+      answersToNewest,
+    ).map(({ name, day, text }): Comment => [name, day, text]),
     ...(firstComments[id] ?? []),
   ];
 
@@ -140,7 +148,9 @@ export class InkreelSite implements Site {
     if (!entry) return false;
     const user = this.loadUser();
     const dated = { ...entry, date: `${siteDay} ${timeOfDay()}` };
-    return this.saveUser({ ...user, guestbook: [...user.guestbook, dated] });
+    const isKept = this.saveUser({ ...user, guestbook: [...user.guestbook, dated] });
+    if (isKept) window.appPostvane?.writeTo?.(entry.contact, welcome(entry.name), letterTime);
+    return isKept;
   }
 
   allGuestbook = (): Guest[] => [...this.loadUser().guestbook.toReversed(), ...guests.toReversed()];
@@ -156,7 +166,9 @@ export class InkreelSite implements Site {
     if (!entry) return false;
     const user = this.loadUser();
     const ad = { ...entry, id: `ad-user-${Date.now()}-${user.ads.length}`, tabs: 8, torn: 0 };
-    return this.saveUser({ ...user, ads: [...user.ads, ad] });
+    const isKept = this.saveUser({ ...user, ads: [...user.ads, ad] });
+    if (isKept) window.appPostvane?.writeTo?.(ad.tab, tornOff(user.ads.length), letterTime);
+    return isKept;
   }
 
   /** Takes down an advertisement of the reader's own. */

@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** The regulars, at whatever hour one writes. */
 export const answers: readonly Answer[] = [
@@ -47,4 +47,13 @@ export const answers: readonly Answer[] = [
   { author: 'Saper_1974', text: 'Жена прочитала, сказала, правильно пишет. Присоединяюсь.' },
   { author: 'Рокси', text: 'Плюс один. Только я бы сказала это короче и сидя на ящике с патронами.' },
   { author: 'Кротов', text: 'Тему читаю. Пока не за что. Продолжайте.' },
+  { words: inEnglish, author: 'Volt', text: 'english ok. left bridge, rail gun, no camping' },
+  { words: inEnglish, author: 'Кротов', text: 'No flood. Otherwise welcome.' },
+  {
+    words: isCross,
+    author: 'Кротов',
+    text: 'Без крика. Пункт второй. А теперь спокойно: что именно не так? Если дело, заведу тему и сам закреплю.',
+  },
+  { words: isCross, author: 'Рокси', text: 'Зол, значит, играл. Садись, рассказывай, кто тебя убил.' },
+  { author: 'Лёха П-200', text: 'Согласен на все двести мегагерц.' },
 ];

@@ -1,3 +1,4 @@
+import { withAnswers } from '#kits/sites/answers.ts';
 import { regionalDate } from '#kits/sites/entries.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
@@ -8,6 +9,7 @@ import { plainText, toWikitext } from './markup.ts';
 import { outsideLink } from './outside.ts';
 import { changesPage, indexPage, mainPage } from './overview.ts';
 import type { KnowlarySiteEngine } from './site.ts';
+import { talkAnswers } from './talk.ts';
 
 const words = {
   ru: {
@@ -155,7 +157,15 @@ function articlePage(site: KnowlarySiteEngine, text: Words): string {
 function talkPage(site: KnowlarySiteEngine, text: Words): string {
   const id = site.activeArticleId;
   const before = (site.getArticles()[id]?.talk ?? []).map((comment) => commentIn(site.currentLang, comment));
-  const comments = [...before, ...site.getTalk(id)].map(
+  const own = site.getTalk(id).map((comment) => ({ ...comment, text: comment.message }));
+  const talk = withAnswers(own, talkAnswers, ({ author, text: said }, { subject, date }) => ({
+    author,
+    subject: `Re: ${subject}`,
+    message: said,
+    date,
+    text: said,
+  }));
+  const comments = [...before, ...talk].map(
     ({ author, subject, message, date }) =>
       `<div class="knowlary-comment"><b>${escape(subject)}</b><p>${site.linkify(escape(message).replaceAll('&#39;', "'")).replaceAll('\n', '<br>')}</p>` +
       `<small>${escape(author)}, ${escape(regionalDate(date))}</small></div>`,

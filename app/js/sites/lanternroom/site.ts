@@ -1,3 +1,4 @@
+import { replyTo } from '#kits/sites/answers.ts';
 import './lanternroom.css';
 import { hasCome } from '#kits/sites/answers.ts';
 import { askFor, fieldText, timeOfDay } from '#kits/sites/entries.ts';
@@ -159,7 +160,12 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
   addBanAppeal(nick: string, room: string, text: string): boolean {
     const plea = text.trim().slice(0, 600);
     if (!plea) return false;
-    const verdict = verdicts.find(([when]) => when.test(plea))?.[1] ?? '';
+    const before = this.getBanAppeals().reverse();
+    const verdict = replyTo(
+      plea,
+      verdicts,
+      before.map((appeal) => appeal.verdict),
+    );
     const appeal: Appeal = {
       nick: nick.trim().slice(0, 30) || this.selfNick,
       room: this.getRoom(room).id,

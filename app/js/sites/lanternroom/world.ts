@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
 export interface Room {
   id: string;
   label: string;
@@ -291,10 +292,16 @@ export const rules: readonly [axis: Axis, rule: string, comment: string][] = [
 ];
 
 /** The verdict on an appeal: the first rule that fits its text counts. */
-export const verdicts: readonly [when: RegExp, verdict: string][] = [
+export const verdicts: readonly Reply[] = [
   [/извин|прости|больше не буду/i, 'Разбанен. Извинение занесено в золотой фонд.'],
   [/это не я|брат|кот/i, 'Забанен брат (кот). Вы можете войти. Кот может подать апелляцию отдельно.'],
   [/требую|имею право|жалоб/i, 'Принято к рассмотрению в порядке очереди. Очередь состоит из вас. Она длинная.'],
   [/пряник|торт|печень/i, 'Разбанен немедленно. Пряники оставить у двери серверной.'],
-  [/./, 'Прочитал. Подумал. Входите, но вытрите ноги.'],
+  [null, 'Прочитал. Подумал. Входите, но вытрите ноги.'],
+  [null, 'Ваше дело закрыто. Дверь открыта. Не перепутайте.'],
+  [null, 'Перечитал журнал. Вы там молчали красивее всех. Входите.'],
+  [inEnglish, 'Unbanned. The rules are in Russian, the lamp is for everybody.'],
+  [inEnglish, 'Read. Thought. Come in, wipe your feet.'],
+  [isCross, 'Крик принят, громкость убавлена. Входите и скажите тихо, за что вас так.'],
+  [isCross, 'За это обычно банят. Вы уже забанены. Получился разбан.'],
 ];

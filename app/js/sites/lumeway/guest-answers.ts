@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 const firm = 'Corvanth';
 const buffet = 'Нина Павловна, буфет';
@@ -51,4 +51,21 @@ export const guestAnswers: readonly Answer[] = [
   { author: firm, text: 'Прочли вслух. Программист отвернулся к окну и сказал, что собирает версию.' },
   { author: night, text: 'Ваша запись пришла в 03:12. Я как раз думал, что еду один.' },
   { author: firm, text: 'Читаем всегда. Сегодня вот ещё и отвечаем, у художника день рождения.' },
+  {
+    words: inEnglish,
+    author: night,
+    text: 'English at 03:12, and I was sure that I ride alone. Sit by the window. We understand more than we can say.',
+  },
+  { words: inEnglish, author: buffet, text: 'Tea, yes? Tea is the same word at every station.' },
+  {
+    words: isCross,
+    author: firm,
+    text: 'Прочли молча. Художник снял наушники. Напишите, что именно испортило вам дорогу: починим на ближайшей станции.',
+  },
+  {
+    words: isCross,
+    author: buffet,
+    text: 'Ругайтесь, в дороге все ругаются. Я вам стакан потолще дам, его и стукнуть не жалко.',
+  },
+  { author: buffet, text: 'Прочла между Бологим и Тверью. Чай остыл, а я нет.' },
 ];

@@ -1,3 +1,4 @@
+import { nextLine } from '#kits/sites/answers.ts';
 import './marshlight.css';
 import { options } from '#kits/sites/choices.ts';
 import { saveText, showText, tell, tellSaved, textOfLines } from '#kits/sites/documents.ts';
@@ -451,7 +452,8 @@ export class MarshlightSite implements Site {
         channel: fieldText(form, '[name=channel]') ?? 'camp',
         date: `${dayIn('11.1998')} ${timeOfDay()}`,
       };
-      if (writeStored(keys.radio, [...this.loadRadioPosts(), post, answerOnAir(post)])) {
+      const before = this.loadRadioPosts();
+      if (writeStored(keys.radio, [...before, post, answerOnAir(post, before)])) {
         window.soundSys?.playDing();
         again();
       } else {
@@ -463,10 +465,13 @@ export class MarshlightSite implements Site {
 }
 
 /** Somebody is always listening. */
-function answerOnAir({ channel, text, date }: RadioPost): RadioPost {
-  const [, , author = 'Мурашкин', said = 'Помехи. Повтори.'] =
-    radioAnswers.find(([when, only]) => when.test(text) && (!only || only === channel)) ?? [];
-  return { author, channel, date, text: said };
+function answerOnAir({ channel, text, date }: RadioPost, before: readonly RadioPost[]): RadioPost {
+  const lines = radioAnswers
+    .filter(([, only]) => !only || only === channel)
+    .map(([words, , author, reply]) => ({ words: words ?? undefined, author, text: reply }));
+  const said = before.map((post) => post.text);
+  const { author, text: reply } = nextLine(text, lines, said) ?? { author: 'Мурашкин', text: 'Помехи. Повтори.' };
+  return { author, channel, date, text: reply };
 }
 
 export const marshlightSite = new MarshlightSite();

@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** Whoever of the boat hall sits nearest to the machine. */
 export const answers: readonly Answer[] = [
@@ -39,4 +39,18 @@ export const answers: readonly Answer[] = [
   },
   { author: 'Сибрен', text: 'Согласен. И насос тоже работает, если кого интересует.' },
   { author: 'Янтина', text: 'Записано в журнал причала, графа «жизнь».' },
+  {
+    words: inEnglish,
+    author: 'Янтина',
+    text: 'Welcome! We speak a little of everything here, the barges come from everywhere. Coffee is on the left.',
+  },
+  { words: inEnglish, author: 'Хидде', text: 'Select all, press N. It works in English, too.' },
+  {
+    words: isCross,
+    author: 'Фенна',
+    text: 'Стукнула по верстаку за вас. Теперь по порядку: что нажали и что вышло вместо того, чего хотелось?',
+  },
+  { words: isCross, author: 'Хидде', text: 'Справедливо. Скажите, где именно, я пойду и сниму там фаску.' },
+  { author: 'Фенна', text: 'Прочла, отложила рубанок. Для меня это длинный ответ.' },
+  { author: 'Хидде', text: 'Проверил ваши слова на просвет. Нормали наружу, всё сходится.' },
 ];

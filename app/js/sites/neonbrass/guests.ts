@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
 import type { Comment, Signed } from '#kits/sites/band-site.ts';
 
 export const guests: readonly Signed[] = [
@@ -107,7 +108,7 @@ export const firstComments: Readonly<Record<string, readonly Comment[]>> = {
   hello: [comment('Брат Женя', '02.09.1998 20:20', 'Кто-нибудь, напишите ей. Пожалуйста.')],
 };
 
-export const replies: readonly (readonly [words: RegExp | null, reply: string])[] = [
+export const replies: readonly Reply[] = [
   [/гош/i, 'Про Гошу передам. Сорок второе письмо, но передам.'],
   [/лад[аеуы]/i, 'Лада читает гостевую по ночам, когда поезд стоит. Так что вы сейчас почти разговариваете.'],
   [/билет|концерт/i, 'Билеты в кассе, а если касса закрыта, стойте рядом и пойте. Один раз сработало.'],
@@ -119,4 +120,9 @@ export const replies: readonly (readonly [words: RegExp | null, reply: string])[
   [null, 'Ваше сообщение прибыло на первый путь. Спасибо!'],
   [null, 'Записала в вагонный журнал, страница 12, с наклейкой.'],
   [null, 'Прочитала вслух Рите. Рита кивает. Я тоже.'],
+  [inEnglish, 'Hello! I know from the train: MIND THE DOORS. Your card has arrived, and I am waving from the window.'],
+  [inEnglish, 'Next station: you. I looked up every word, and Dad checked the timetable.'],
+  [isCross, 'Обидно, но поезд едет. Скажите, на какой станции вам стало плохо, я там выйду и исправлю.'],
+  [isCross, 'Брат Женя говорит, не надо отвечать. А я отвечу: приходите в седьмой вагон, там всех переубеждают чаем.'],
+  [null, 'Папа прочитал и сказал: «Человек едет правильно». Это у него высшая оценка.'],
 ];

@@ -24,14 +24,14 @@ test('what older versions kept is carried over and stays when something new is a
   localStorage.setItem(comments, JSON.stringify({ 1: [{ author: 'Я', date: '', text: 'Был там' }] }));
   localStorage.setItem(poll, '"gosha"');
   localStorage.setItem(site.userKey, '5');
-  expect(site.addComment(site.legacyArticleIds[1]!, '', 'И я')[1]).toMatchObject({ text: 'Был там' });
+  expect(site.addComment(site.legacyArticleIds[1]!, '', 'И я')[2]).toMatchObject({ text: 'Был там' });
   localStorage.removeItem(comments);
   expect(
     site
       .comments('kaluga')
-      .slice(0, 2)
+      .slice(0, 4)
       .map(({ text }) => text),
-  ).toEqual(['И я', 'Был там']);
+  ).toEqual(['И я', expect.any(String), 'Был там', expect.any(String)]);
   expect(site.pollState().voted).toBe('gosha');
   expect(site.allGuestbook().find(({ name, from }) => name === 'Рита' && from === '')?.text).toBe('Привет');
 });

@@ -79,6 +79,7 @@ export class NeonbrassSite extends BandSite<Signed> {
     albums,
     polls: this.data.poll.options.map(([key]) => key),
     replies,
+    owner: 'Ксюша',
   };
   readonly hitCount = new HitCounter({ key: this.hitKey, start: 39411, counts: 'load' }).count;
   /** The board turns its letters once. */

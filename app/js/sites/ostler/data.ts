@@ -1,3 +1,4 @@
+import { type Answer, inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
 export type ProjectId = 'resonant' | 'resonant2' | 'lanewar' | 'gantry';
 
 export interface Project {
@@ -490,9 +491,42 @@ export const firstLetters: readonly { author: string; date: string; text: string
   },
 ];
 
-export const letterReplies: readonly string[] = [
-  'Прочли вслух во всех трёх стойлах. В третьем отозвалось эхо, хотя там ковёр.',
-  'Спасибо! Ваше предложение передано ослику. Он его понёс. Куда, пока не знаем.',
-  'Хорошая мысль. Ада записала её на салфетке. Теперь это документ.',
-  'Мы подумали и согласны. Осталось вспомнить, с чем.',
+export const letterReplies: readonly Reply[] = [
+  [null, 'Прочли вслух во всех трёх стойлах. В третьем отозвалось эхо, хотя там ковёр.'],
+  [null, 'Спасибо! Ваше предложение передано ослику. Он его понёс. Куда, пока не знаем.'],
+  [null, 'Хорошая мысль. Ада записала её на салфетке. Теперь это документ.'],
+  [null, 'Мы подумали и согласны. Осталось вспомнить, с чем.'],
+  [inEnglish, 'Received in the first stable, translated in the second, hugged in the third.'],
+  [inEnglish, 'The donkey does not read English, but he carries it very carefully.'],
+  [isCross, 'Ослик прижал уши. Мы тоже. Напишите, что именно сломалось, подкуём к утру.'],
+  [isCross, 'Лягнули справедливо. Скажите куда, приложим подорожник и исправление.'],
+];
+
+/** What is said below a press release. */
+export const commentAnswers: readonly Answer[] = [
+  {
+    words: /когда|выйдет|скоро/i,
+    author: 'Гидеон Стремя',
+    text: 'Когда будет готово. Дату знает ослик, но он её съел.',
+  },
+  { words: /полк|шкаф|коробк/i, author: 'Плотник', text: 'Я говорил. У меня записано.' },
+  { words: inEnglish, author: 'Гидеон Стремя', text: 'No comment. But a warm one.' },
+  {
+    words: inEnglish,
+    author: 'Соседка снизу',
+    text: 'My grandson translates: good words. Please say them quietly, it is late.',
+  },
+  {
+    words: isCross,
+    author: 'Гидеон Стремя',
+    text: 'Официально огорчены. Неофициально тоже. Что именно не так? Исправим, а потом напишем, что так и было.',
+  },
+  {
+    words: isCross,
+    author: 'Соседка снизу',
+    text: 'Вот и я им стучу. А потом они пирог принесли. Вы им напишите, чем обидели, они отходчивые.',
+  },
+  { author: 'Соседка снизу', text: 'Прочитала на лестнице. Лампочку на лестнице, кстати, вкрутили они.' },
+  { author: 'Гидеон Стремя', text: 'Подтверждаем. Не знаем что, но с удовольствием.' },
+  { author: 'Плотник', text: 'Ровно. По отвесу проверил.' },
 ];

@@ -1,10 +1,21 @@
+import { answersToNewest, withAnswers } from '#kits/sites/answers.ts';
 import { options } from '#kits/sites/choices.ts';
 import { storeRoad } from '#kits/sites/store-button.ts';
 import { escape } from '#lib/escape.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { categories, firstComments, firstLetters, type Press, type Project, press, projects, sectors } from './data.ts';
+import {
+  categories,
+  commentAnswers,
+  firstComments,
+  firstLetters,
+  type Press,
+  type Project,
+  press,
+  projects,
+  sectors,
+} from './data.ts';
 import { damageRule, hitsNeeded, targets, unitFor, weapons } from './lab.ts';
 import { neighbours } from './neighbours.ts';
 import type { OstlerSite } from './site.ts';
@@ -64,7 +75,13 @@ export const newsPage = (site: OstlerSite): string =>
   `<h1>Новости</h1>${filter(site)}${newsList(site, site.newsFilter)}`;
 
 export function articlePage(site: OstlerSite, { id, code, date, title, author, body }: Press): string {
-  const comments = [...site.comments(id), ...(firstComments[id] ?? [])].map(
+  const own = withAnswers(
+    site.comments(id),
+    commentAnswers,
+    ({ author: name, text }, { date: day }) => ({ author: name, date: day, text }),
+    answersToNewest,
+  );
+  const comments = [...own, ...(firstComments[id] ?? [])].map(
     ({ author: name, date: day, text }) =>
       `<div class="ostler-comment"><b>${escape(name)}</b> <i>${escape(day)}</i><p>${escape(text)}</p></div>`,
   );

@@ -1,3 +1,4 @@
+import { replyTo } from '#kits/sites/answers.ts';
 import './ostler.css';
 import { plainFileName, saveText, textOfLines } from '#kits/sites/documents.ts';
 import { fieldText } from '#kits/sites/entries.ts';
@@ -227,7 +228,7 @@ export class OstlerSite implements Site, OstlerNeighbour {
       return;
     }
     const letters = this.letters();
-    const reply = letterReplies[letters.length % letterReplies.length] ?? '';
+    const reply = replyTo(text, letterReplies, letters.map((letter) => letter.reply).reverse());
     const letter = { author: this.field('author').trim().slice(0, 40) || 'Гость', date: siteFacts.date, text, reply };
     const isKept = writeStored(lettersKey, [letter, ...letters].slice(0, 40));
     if (isKept) this.notify('Письмо в ящике. Ящик закрыт на яблоко.');

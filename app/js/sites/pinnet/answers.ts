@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** Marina keeps the page, and somebody made of wire reads it. */
 export const answers: readonly Answer[] = [
@@ -26,4 +26,18 @@ export const answers: readonly Answer[] = [
   },
   { author: 'Марина из архива', text: 'Подшито. Лист 212.' },
   { author: 'Pinnet', text: 'Прочитал. Сложил. Прижал собой.' },
+  {
+    words: inEnglish,
+    author: 'Pinnet',
+    text: 'It looks like you are writing in English. I am so proud of both of us.',
+  },
+  { words: inEnglish, author: 'Марина из архива', text: 'Filed under E. The drawer was empty, now it has you.' },
+  {
+    words: isCross,
+    author: 'Pinnet',
+    text: 'Я разогнулся. Потом собрался. Скажите, в какую минуту я помешал, и в эту минуту я буду молчать.',
+  },
+  { words: isCross, author: 'Марина из архива', text: 'Жалоба подшита скрепкой. Он сам вызвался.' },
+  { author: 'Бухгалтерия, 3 этаж', text: 'Прочли в обед. Компот сразу стал официальным.' },
+  { author: 'Степлер', text: 'Щёлк. (Это было с уважением.)' },
 ];

@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, isCross } from '#kits/sites/answers.ts';
 
 /** The club answers within a day, mostly when there is washing-up. */
 export const clubAnswers: readonly Answer[] = [
@@ -43,4 +43,15 @@ export const clubAnswers: readonly Answer[] = [
   { author: 'Hugh', text: 'You are a member now! You do not have to do anything. Maybe draw an ear.' },
   { author: 'Clara', text: 'We said we answer in a day. This was quicker because I am meant to be washing up.' },
   { author: 'Mrs. Platt', text: 'I have printed this and put it on the fridge, next to the one from the vicar.' },
+  {
+    words: isCross,
+    author: 'Clara',
+    text: 'Oh dear. I showed Mum and she said “well, somebody had to”. Which bit was it? We can be sorry about that bit properly.',
+  },
+  {
+    words: isCross,
+    author: 'Mrs. Platt',
+    text: 'I did not take to it either until the third one, dear. Have a biscuit and tell me what is wrong.',
+  },
+  { author: 'Becky', text: 'I read this at the baths. It is a bit wet now but you can still see what you mean.' },
 ];

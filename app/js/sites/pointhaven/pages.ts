@@ -138,7 +138,7 @@ export const pages: Readonly<Record<string, Page>> = {
     const article = articles.find((each) => each.id === id);
     if (!article) return missing('Эту страницу кто-то взял и положил в карман.');
     const replies = site
-      .replies(article.id)
+      .answeredReplies(article.id)
       .map(
         ({ author, date, text }) =>
           `<p><b>${escape(author)}</b> <small>${escape(date)}</small><br>${escapeLines(text)}</p>`,

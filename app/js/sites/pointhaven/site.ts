@@ -1,3 +1,4 @@
+import { replyTo, withAnswers } from '#kits/sites/answers.ts';
 import './pointhaven.css';
 import { articlePages } from '#kits/sites/article-pages.ts';
 import { saveText } from '#kits/sites/documents.ts';
@@ -17,7 +18,7 @@ import type { WindowRecord } from '#shell/windows.ts';
 import { games, series } from './games.ts';
 import { hintBooks, hintLine } from './hint-books.ts';
 import { newLab, pointAt, sentence } from './lab.ts';
-import { autoReplies, firstLetters, type Letter, recipients } from './letters.ts';
+import { autoReplies, firstLetters, houseAnswers, type Letter, recipients } from './letters.ts';
 import { pages } from './pages.ts';
 import { type Article, articles, issues } from './press.ts';
 
@@ -160,6 +161,10 @@ export class PointhavenSite implements Site {
     return Array.isArray(list) ? list : [];
   }
 
+  /** Each with what somebody of the house says to it. */
+  answeredReplies = (articleId: string): Reply[] =>
+    withAnswers(this.replies(articleId), houseAnswers, ({ author, text }, { date }) => ({ author, date, text }));
+
   addReply(articleId: string, author?: string, text?: string): boolean {
     const rules = { author: { limit: 40, instead: 'Гость' }, text: { limit: 1000, required: true } };
     const entry = takeEntry({ author, text }, rules);
@@ -234,16 +239,20 @@ export class PointhavenSite implements Site {
     const entry = takeEntry({ from, question }, rules);
     if (!entry) return undefined;
     const recipient = recipients.some(([key]) => key === to) ? to : 'caseworks';
-    let hash = 0;
-    for (const character of entry.question) hash = (hash * 31 + character.charCodeAt(0)) % 9973;
-    const answers = autoReplies[recipient] ?? [];
+    const said = this.letters()
+      .filter((letter) => letter.to === recipient)
+      .map(({ a }) => a)
+      .toReversed();
+    const replies = (autoReplies[recipient] ?? []).map((reply) =>
+      typeof reply === 'string' ? ([null, reply] as const) : reply,
+    );
     const letter: Letter = {
       id: `u${Date.now()}`,
       to: recipient,
       from: entry.from,
       date: today,
       q: entry.question,
-      a: answers[hash % answers.length] ?? '',
+      a: replyTo(entry.question, replies, said),
     };
     return writeStored(lettersKey, [letter, ...this.letters()]) ? letter : undefined;
   }

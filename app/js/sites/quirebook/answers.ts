@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** What the staff writes under a reader's words. */
 export const staffAnswers: readonly Answer[] = [
@@ -31,4 +31,21 @@ export const staffAnswers: readonly Answer[] = [
   { author: 'Эмма Оттовна', text: 'Прочла с карандашом. Карандаш не понадобился. Сижу, не знаю, куда его деть.' },
   { author: 'Мила Курсив', text: 'Ваш отзыв занял четыре строки и весь мой вечер.' },
   { author: 'Тихон Петит', text: 'Хотел ответить коротко. Вычёркивал три часа. Вот.' },
+  {
+    words: inEnglish,
+    author: 'Мила Курсив',
+    text: 'English! I have put it into the section of foreign literature. You are the section.',
+  },
+  { words: inEnglish, author: 'Эмма Оттовна', text: 'No mistakes found. I looked twice, with love.' },
+  {
+    words: isCross,
+    author: 'Аркадий Совин',
+    text: 'Критику печатаем без сокращений. Назовите страницу, и редактор её съест. Он обещал.',
+  },
+  {
+    words: isCross,
+    author: 'Эмма Оттовна',
+    text: 'Сердито, но без единой ошибки. Это обезоруживает. Скажите, что исправить, карандаш наготове.',
+  },
+  { author: 'Аркадий Совин', text: 'Поставили в номер. Номер подвинулся и сказал, что так ему даже теплее.' },
 ];

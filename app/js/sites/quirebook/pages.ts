@@ -1,4 +1,4 @@
-import { answersToNewest } from '#kits/sites/answers.ts';
+import { answersToNewest, withAnswers } from '#kits/sites/answers.ts';
 import { options } from '#kits/sites/choices.ts';
 import { counterDigits } from '#kits/sites/hit-counter.ts';
 import { mendLink } from '#kits/sites/own-entries.ts';
@@ -107,7 +107,14 @@ export const pages: Readonly<Record<string, Page>> = {
     const article = articles.find((each) => each.id === id);
     if (!article) return undefined;
     const { title, rubric, date, by, lead, body, notes } = article;
-    const comments = [...(firstComments[article.id] ?? []), ...(site.loadUser().comments[article.id] ?? [])].map(
+    const comments = [
+      ...(firstComments[article.id] ?? []),
+      ...withAnswers(site.loadUser().comments[article.id] ?? [], staffAnswers, ({ author, text }, { date }) => ({
+        name: author,
+        date,
+        text,
+      })),
+    ].map(
       ({ name, date: when, text }) =>
         `<p><b>${escape(name)}</b> <small>${escape(when)}</small><br>${escapeLines(text)}</p>`,
     );

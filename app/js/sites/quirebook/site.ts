@@ -1,3 +1,4 @@
+import { caller, callsAbout, letterTime } from './callers.ts';
 import './quirebook.css';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
@@ -109,7 +110,10 @@ export class QuirebookSite implements Site {
     });
     if (!entry) return false;
     const known = adKinds.some(([key]) => key === kind) ? kind : (adKinds[0]?.[0] ?? '');
-    return this.keep({ ads: [...this.loadUser().ads, { kind: known, ...entry, date: siteDay }] });
+    const { ads } = this.loadUser();
+    const isKept = this.keep({ ads: [...ads, { kind: known, ...entry, date: siteDay }] });
+    if (isKept) window.appPostvane?.writeTo?.(entry.contact, { ...caller, ...callsAbout[known] }, letterTime);
+    return isKept;
   }
 
   /** Takes down what the reader has pinned up; counted in the order in which he did. */

@@ -1,6 +1,7 @@
+import { inEnglish, isCross, type Reply, replyTo } from '#kits/sites/answers.ts';
 import type { VaultClip } from './clips.ts';
 
-const known: readonly (readonly [RegExp, string])[] = [
+const known: readonly Reply[] = [
   [
     /не качает|обрыв|оборвал|завис/i,
     'Рвётся у него! А телефон кто снимал? Никто? Сам снялся? Начните заново, файл докачается с того же места. И брата от розетки отгоните.',
@@ -22,15 +23,25 @@ const known: readonly (readonly [RegExp, string])[] = [
     'Вот и посмотрите вместе, а не каждый в своём углу. Свет погасите. Им скажите, что это я велел.',
   ],
   [/\?/, 'А сами как думаете? Нет, вы сперва подумайте, потом спросите. Ролик семнадцать секунд, там всё сказано.'],
+  [null, 'Прочёл. Почерк разборчивый, и на том спасибо.'],
+  [null, 'Так. Записал в журнал аппаратной. Там до вас четыре года были одни лампы.'],
+  [null, 'Жене прочёл. Она говорит: «Аркаша, ответь человеку по-доброму». Вот, отвечаю.'],
+  [null, 'Хорошо сидели, раз столько увидели. Обычно к третьей минуте уже шуршат.'],
+  [
+    inEnglish,
+    'English, is it? I ran English films for twenty years, all of them without a translation. I cried where one must.',
+  ],
+  [inEnglish, 'Understood. Sit down, do not stand in the beam.'],
+  [
+    isCross,
+    'Не нравится ему! А встать и выйти тихо, чтобы людям не мешать? Не вышли, значит, держит. Ну, говорите, что не так, я поправлю.',
+  ],
+  [isCross, 'Ругайтесь, ругайтесь. Я в окошко всё вижу: ругаетесь, а сами досмотрели. Где рвётся, там и склеим.'],
 ];
 
-/** What the keeper of the archive writes under an entry. */
-export function replyFor(text: string, clip: VaultClip | undefined): string {
-  const answer = known.find(([sign]) => sign.test(text))?.[1];
-  return (
-    answer ??
-    (clip
-      ? `Это всё, что вы увидели? В «${clip.title}»? Пересмотрите. Нет, сейчас, пока я здесь.`
-      : 'Прочёл. Почерк разборчивый, и на том спасибо.')
-  );
+/** What the keeper of the archive writes under an entry, after all that he has `said` before. */
+export function replyFor(text: string, clip: VaultClip | undefined, said: readonly string[]): string {
+  const aboutClip = `Это всё, что вы увидели? В «${clip?.title}»? Пересмотрите. Нет, сейчас, пока я здесь.`;
+  const isPlain = !known.some(([words]) => words?.test(text));
+  return clip && isPlain && !said.includes(aboutClip) ? aboutClip : replyTo(text, known, said);
 }

@@ -268,7 +268,11 @@ export class ReelvaultSite implements Site {
       modem: modem.name,
       clip: clip?.id ?? null,
       date: siteDay,
-      reply: replyFor(taken.text, clip),
+      reply: replyFor(
+        taken.text,
+        clip,
+        this.written().map(({ reply }) => reply),
+      ),
     };
     if (!writeStored(keys.book, { entries: [...this.written(), entry] })) {
       this.setStatus('Запись не внесена: место кончилось. Нечего было столько писать.');

@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Reply, replyTo } from '#kits/sites/answers.ts';
 import { Guestbook } from '#kits/sites/entries.ts';
 
 /** What people ask the crew for, and what becomes of it. */
@@ -28,7 +29,7 @@ export const firstRequests: readonly { name: string; date: string; text: string;
   },
 ];
 
-const answers: readonly (readonly [when: RegExp, answer: string])[] = [
+const answers: readonly Reply[] = [
   [/танк/i, 'Паяльник: Танки есть! «Tank Yard», первая полка. Двор 17 проходят семьёй.'],
   [/хомяк|заяц|зайц|бег/i, 'Герц: Кто быстро бегает, тот в Ring Rush. Он не заяц, он тушканчик, просил подчеркнуть.'],
   [/999|в 1|в одном/i, 'Герц: Мы их разбираем по субботам. Пока рекорд: четыре игры и засохшая муха.'],
@@ -39,9 +40,21 @@ const answers: readonly (readonly [when: RegExp, answer: string])[] = [
   [/драка|драться|бой|бить/i, 'Паяльник: Blade Clash. Судье поклонитесь.'],
   [/сломал|не работает|не запуск/i, 'Паяльник: Выньте. Посмотрите на контакты с уважением. Вставьте.'],
   [/спасибо|класс|супер|молодц/i, 'Герц: Прочитали втроём. Байт-тётя взяла высокое «ля».'],
-  [/./s, 'Байт-тётя: Записала в тетрадь. Если картридж есть на свете, он к нам придёт. Они сами приходят.'],
+  [null, 'Байт-тётя: Записала в тетрадь. Если картридж есть на свете, он к нам придёт. Они сами приходят.'],
+  [inEnglish, 'Герц: PRESS START understood. If the cartridge is on this planet, Byte-aunt will hear it.'],
+  [inEnglish, 'Паяльник: We have written it down in pencil and in English. Both are legible.'],
+  [isCross, 'Паяльник: Обожглись. Напишите, какая игра подвела, дунем в неё втроём.'],
+  [isCross, 'Байт-тётя: Сверила побитно: вы сердитесь. Скажите, на что, я перепроверю и это.'],
+  [null, 'Герц: Послушал вашу заявку. Хорошо звучит, чисто. Ищем.'],
+  [null, 'Паяльник: Повесил над столом. Буду смотреть на неё, пока паяльник греется.'],
 ];
-export const answerTo = (text: string): string => answers.find(([when]) => when.test(text))?.[1] ?? '';
+
+/** What the crew says to each request, oldest first. */
+export function answersTo(texts: readonly string[]): string[] {
+  const said: string[] = [];
+  for (const text of texts) said.push(replyTo(text, answers, said));
+  return said;
+}
 
 export const requests = new Guestbook({
   key: 'orvane_romstead_requests_v1',

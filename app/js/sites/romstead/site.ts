@@ -21,7 +21,7 @@ import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { news, romNotes } from './notes.ts';
-import { answerTo, firstRequests, requests } from './requests.ts';
+import { answersTo, firstRequests, requests } from './requests.ts';
 
 const baseUrl = siteAddress('romstead');
 const fetchesKey = 'orvane_romstead_fetches_v1';
@@ -155,10 +155,9 @@ export class RomsteadSite implements Site, RomsteadNeighbour {
     `<p>Почта: ${mailLink}. Картриджи посылкой, бантик не обязателен.</p>`;
 
   private renderRequests(): string {
-    const all = [
-      ...requests.all().map((request) => ({ ...request, answer: answerTo(request.text) })),
-      ...firstRequests,
-    ];
+    const own = requests.all();
+    const said = answersTo(own.map(({ text }) => text).reverse()).reverse();
+    const all = [...own.map((request, index) => ({ ...request, answer: said[index] ?? '' })), ...firstRequests];
     const rows = all.map(
       ({ name, date, text, answer }) =>
         `<p><b>${escape(name)}</b> <small>${escape(date)}</small><br>${escape(text)}<br><span class="emu-answer">${answer}</span></p>`,

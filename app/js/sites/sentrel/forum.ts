@@ -1,4 +1,4 @@
-import { type Answer, answersTo } from '#kits/sites/answers.ts';
+import { type Answer, answersTo, inEnglish, isCross, nextLine } from '#kits/sites/answers.ts';
 
 export interface Post {
   author: string;
@@ -187,16 +187,25 @@ const answers: readonly Answer[] = [
     author: 'А. Бобров',
     text: 'Завели карточку. Больной пока без диагноза, но уже с номером и одеялом. Опишите, что было перед этим.',
   },
+  {
+    author: 'З. К. Пух',
+    text: 'Приняла вне очереди. Очередь была из вас одного. Расскажите, когда началось и что он ел, то есть читал.',
+  },
+  {
+    author: 'Л. Штамм',
+    text: 'Посмотрел под микроскопом. Симпатичный. Пишите, какая версия и что было вставлено последним.',
+  },
 ];
 
 /** Whoever opens a thread is not left alone with it. */
-export function answerOfStaff(text: string, date: string): Post {
-  const { author = '', text: answer = '' } = answers.find(({ words }) => words?.test(text) ?? true) ?? {};
+export function answerOfStaff(text: string, date: string, said: readonly string[]): Post {
+  const moods = further.filter(({ words }) => words === inEnglish || words === isCross);
+  const { author = '', text: answer = '' } = nextLine(text, [...answers, ...moods], said) ?? {};
   return post(author, date, answer, staff);
 }
 
 /** What it says to those who go on with a thread. */
-const further: readonly Answer[] = [
+export const further: readonly Answer[] = [
   {
     words: /не помог|не прош|снова|опять|вс[её] равно|по-прежнему/i,
     author: 'Л. Штамм',
@@ -225,6 +234,26 @@ const further: readonly Answer[] = [
   { author: 'А. Бобров', text: 'Дописал в карточку. Больной перестал быть «неизвестным», это уже половина лечения.' },
   { author: 'З. К. Пух', text: 'Читаю. Пишите дальше, моя смена до восьми, а интересно уже сейчас.' },
   { author: 'Л. Штамм', text: 'Показал ваш ответ Марфе. Не хрюкнула. При её строгости это справка о здоровье.' },
+  {
+    words: inEnglish,
+    author: 'З. К. Пух',
+    text: 'Please describe the patient. Temperature, appetite, last diskette. I read English well and slowly.',
+  },
+  {
+    words: inEnglish,
+    author: 'Л. Штамм',
+    text: 'I have shown your letter to Marfa. She is silent. It is the best thing she says.',
+  },
+  {
+    words: isCross,
+    author: 'А. Бобров',
+    text: 'Виноваты, ставим себе укол. Напишите, что именно не сработало, начнём лечить заново.',
+  },
+  {
+    words: isCross,
+    author: 'З. К. Пух',
+    text: 'Раздражение сильное, пульс хороший. Значит, силы есть. Рассказывайте, на каком шаге мы вас подвели.',
+  },
 ];
 
 /** The visitor's posts in a thread, each with what the laboratory says to it; nobody repeats what stands there. */

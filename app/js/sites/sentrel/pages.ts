@@ -195,10 +195,12 @@ export const pages: Readonly<Record<string, Page>> = {
     const article = articles.find((each) => each.id === id);
     if (!article) return missing();
     const { title, author, date, body, protocolSummary } = article;
-    const comments = (site.state.articleComments[article.id] ?? []).map(
-      (comment) =>
-        `<p><b>${escape(comment.author)}</b> <span class="velderin-date">${escape(comment.date)}</span><br>${escapeLines(comment.text)}</p>`,
-    );
+    const comments = site
+      .commentsOn(article.id)
+      .map(
+        (comment) =>
+          `<p><b>${escape(comment.author)}</b> <span class="velderin-date">${escape(comment.date)}</span><br>${escapeLines(comment.text)}</p>`,
+      );
     return (
       `<h2>${escape(title)}</h2><p class="velderin-facts">${date}, ${escape(author)}</p>${body.map((text) => `<p>${escape(text)}</p>`).join('')}` +
       `<p class="velderin-protocol">${escape(protocolSummary)}</p><p><button type="button" class="velderin-open" data-art-id="${article.id}">Открыть в Блокноте</button> ` +

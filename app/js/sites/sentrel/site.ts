@@ -1,3 +1,4 @@
+import { withAnswers } from '#kits/sites/answers.ts';
 import './site.css';
 import { plainFileName, saveText, showText, tell } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
@@ -15,7 +16,7 @@ import { aliasHosts, siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import { answered, answerOfStaff, forumCategories, type Post, type Thread, threads } from './forum.ts';
+import { answered, answerOfStaff, forumCategories, further, type Post, type Thread, threads } from './forum.ts';
 import { alarmScore, type Behaviour, heuristicSamples, judge, type Verdict } from './lab.ts';
 import { frame, pages, titles } from './pages.ts';
 import { articles, banners, updates } from './press.ts';
@@ -310,6 +311,14 @@ export class SentrelSite implements Site {
     this.saveState();
   }
 
+  /** Those of the visitor each with what the laboratory says to it; before them stands what was always there. */
+  commentsOn(articleId: string): Comment[] {
+    const all = this.state.articleComments[articleId] ?? [];
+    const first = articleComments[articleId as keyof typeof articleComments]?.length ?? 0;
+    const own = withAnswers(all.slice(first), further, ({ author, text }, { date }) => ({ author, date, text }));
+    return [...all.slice(0, first), ...own];
+  }
+
   addComment(articleId: string, author?: string, text?: string): boolean {
     const rules = { author: { limit: 40, instead: 'Хозяин компьютера' }, text: { limit: 800, required: true } };
     const entry = takeEntry({ author, text }, rules);
@@ -363,7 +372,14 @@ export class SentrelSite implements Site {
       id: `u${Date.now().toString(36)}`,
       cat: known,
       title: heading,
-      posts: [post, answerOfStaff(`${heading} ${post.text}`, post.date)],
+      posts: [
+        post,
+        answerOfStaff(
+          `${heading} ${post.text}`,
+          post.date,
+          this.state.customThreads.map(({ posts }) => posts[1]?.text ?? '').toReversed(),
+        ),
+      ],
     };
     this.state.customThreads = [thread, ...this.state.customThreads];
     return this.saveState() ? thread : undefined;

@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
 export interface Article {
   id: string;
   title: string;
@@ -91,7 +92,7 @@ export const articles: readonly Article[] = [
 ];
 
 /** How the engineer of the stand answers a reader: the first whose words occur in the text. */
-export const engineerReplies: readonly (readonly [words: RegExp, reply: string])[] = [
+export const engineerReplies: readonly Reply[] = [
   [/скотч|b21|контакт/i, 'Скотч держится 47 суток. На 48-е сообщу отдельно.'],
   [
     /гре|температур|градус|горяч/i,
@@ -106,5 +107,11 @@ export const engineerReplies: readonly (readonly [words: RegExp, reply: string])
   [/спасиб|класс|круто|молодц/i, 'Принято. Тамара просит подписать это на бумаге, она повесит рядом с огнетушителем.'],
   [/врёт|врет|не работает|ерунд|чушь|ошиб/i, 'Проверили на стенде. На стенде работает. Приносите вместе с розеткой.'],
   [/\?/, 'Зависит от платы. От человека тоже, но плату проще посмотреть.'],
-  [/(?:)/, 'Записано в журнал стенда. Журнал лежит под четвёртой ногой, перечитаем при переезде.'],
+  [null, 'Записано в журнал стенда. Журнал лежит под четвёртой ногой, перечитаем при переезде.'],
+  [inEnglish, 'Measured: English, 3 volts, warm. Thank you.'],
+  [inEnglish, 'Repeated on the bench. The bench agrees with you.'],
+  [isCross, 'Замечание принято, температура у него высокая. Что именно не сошлось? Перемерим при вас.'],
+  [isCross, 'Стенд отключён на минуту стыда. Минута прошла. Давайте цифры.'],
+  [null, 'Внесли в таблицу, графа «прочее». Там у нас всё лучшее.'],
+  [null, 'Тамара прочла вслух в приёмной. Трое с корпусами сказали «точно».'],
 ];

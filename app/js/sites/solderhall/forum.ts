@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
 export interface Post {
   from: string;
   to: string;
@@ -205,7 +206,7 @@ export const seedThreads: readonly Thread[] = [
 ];
 
 /** The duty engineer answers every letter, by what it says. */
-export const dutyReplies: readonly (readonly [words: RegExp, reply: string])[] = [
+export const dutyReplies: readonly Reply[] = [
   [
     /разгон|мгц|мегагерц|шин/i,
     'Поднимайте по одной ступеньке. После каждой пейте чай. Кто торопится, пьёт чай уже без компьютера.',
@@ -218,5 +219,12 @@ export const dutyReplies: readonly (readonly [words: RegExp, reply: string])[] =
   [/видео|экран|монитор|чёрн|черн/i, 'Проверьте шнур монитора. Обидно бывает восьми из десяти, остальным дорого.'],
   [/диск|файл/i, 'Сначала копия, потом эксперименты. В обратном порядке получаются воспоминания.'],
   [/вирус|тарвик|tarvik/i, 'JP1 на 2-3, дискету не вставлять, мастерская сегодня открыта до утра.'],
-  [/(?:)/, 'Повторили на стенде. Стенд задумался. Напишите, какая плата и что у неё на наклейке.'],
+  [null, 'Повторили на стенде. Стенд задумался. Напишите, какая плата и что у неё на наклейке.'],
+  [inEnglish, 'Basin to basin, umbrella to up. If your question was another: which board, which sticker?'],
+  [inEnglish, 'Understood with dictionary. Try again with warm hands. Write what it says then.'],
+  [isCross, 'Понял, кипит. Отключите питание себе и плате на пять минут. Потом напишите, что именно она сделала.'],
+  [isCross, 'Принято без обид, у нас и паяльники шипят. С чего началось?'],
+  [null, 'Записал. Теперь попробуйте то же самое, но при мне. Пишите, я смотрю.'],
+  [null, 'Юра нашёл такую же плату, сел напротив и ждёт, что она скажет. Как заговорит, допишу.'],
+  [null, 'Тогда так: выключить, вынуть, протереть, вставить. Если заработало, причину не ищите, она обидчивая.'],
 ];

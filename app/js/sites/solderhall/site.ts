@@ -1,3 +1,4 @@
+import { replyTo } from '#kits/sites/answers.ts';
 import './solderhall.css';
 import { saveText, showText } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
@@ -68,8 +69,6 @@ const rigDefaults: Rig = {
 const benchDefaults: BenchRecord = { runs: 0, cpu: 'cindrel300a', video: 'vividane', mode: '800x600x16' };
 const pageEncodings: Record<string, PageEncoding> = { win1251: 'win1251', koi8r: 'koi8', translit: 'translit' };
 const listOnly: Merge<{ list: unknown[] }> = (none, stored) => (Array.isArray(stored) ? { list: stored } : none);
-const answerTo = (text: string, replies: readonly (readonly [RegExp, string])[]) =>
-  replies.find(([words]) => words.test(text))?.[1] ?? '';
 
 /** The site of a workshop that measures everything. */
 export class SolderhallSite implements Site {
@@ -92,7 +91,9 @@ export class SolderhallSite implements Site {
     const rules = { author: { limit: 40, instead: 'Читатель_Стенда' }, text: { limit: 600, required: true } };
     const entry = takeEntry({ author, text }, rules);
     if (!entry) return null;
-    const comment = { author: entry.author, date: now, text: entry.text, reply: answerTo(entry.text, engineerReplies) };
+    const said = this.comments(articleId).map(({ reply }) => reply);
+    const reply = replyTo(entry.text, engineerReplies, said);
+    const comment = { author: entry.author, date: now, text: entry.text, reply };
     const all = readStored<Record<string, Comment[]>>(keys.comments, {}, (_, stored) => ({ ...Object(stored) }));
     if (!writeStored(keys.comments, { ...all, [articleId]: [...this.comments(articleId), comment] })) return null;
     window.soundSys?.playDing?.();
@@ -168,19 +169,29 @@ export class SolderhallSite implements Site {
     return [...threads.values()].filter(({ cat }) => !category || category === 'all' || cat === category);
   }
 
-  private letters(author: string | undefined, to: string, text: string | undefined): Post[] | undefined {
+  /** A letter and what the engineer on duty says to it; he knows what he has `said` before. */
+  private letters(
+    author: string | undefined,
+    to: string,
+    text: string | undefined,
+    said: readonly Post[],
+  ): Post[] | undefined {
     const rules = { author: { limit: 40, instead: 'Инженер_98' }, text: { limit: 1500, required: true } };
     const entry = takeEntry({ author, text }, rules);
-    return (
-      entry && [
-        { from: entry.author, to, date: now, text: entry.text },
-        { from: duty, to: entry.author, date: now, text: answerTo(entry.text, dutyReplies) },
-      ]
+    if (!entry) return undefined;
+    const answer = replyTo(
+      entry.text,
+      dutyReplies,
+      said.map((post) => post.text),
     );
+    return [
+      { from: entry.author, to, date: now, text: entry.text },
+      { from: duty, to: entry.author, date: now, text: answer },
+    ];
   }
 
   createThread(cat?: string, title?: string, author?: string, text?: string): Thread | undefined {
-    const posts = this.letters(author, 'All', text);
+    const posts = this.letters(author, 'All', text, this.getThreads().at(-1)?.posts ?? []);
     const heading = (title ?? '').trim().slice(0, 80);
     if (!posts || !heading) return undefined;
     const known = cat && Object.hasOwn(categories, cat) ? cat : 'oc';
@@ -190,7 +201,7 @@ export class SolderhallSite implements Site {
 
   addThreadReply(threadId: string, author?: string, text?: string): boolean {
     const thread = this.getThreads().find(({ id }) => id === threadId);
-    const posts = this.letters(author, thread?.posts.at(-1)?.from ?? 'All', text);
+    const posts = this.letters(author, thread?.posts.at(-1)?.from ?? 'All', text, thread?.posts ?? []);
     if (!thread || !posts) return false;
     const records = this.threadRecords();
     const own = records.find(({ id }) => id === threadId);

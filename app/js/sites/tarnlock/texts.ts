@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** What the keeper of the lock says about everybody, after some thousand fights. */
 export const remarks: Readonly<Record<string, string>> = {
@@ -141,6 +141,16 @@ export const answers: readonly Answer[] = [
   { words: /кот|поплав/i, author: keeper, text: 'Спит. На тетради. На вашей записи.' },
   { author: keeper, text: 'Записал в журнал.' },
   { author: keeper, text: 'Прочёл. Вода стоит.' },
+  { words: inEnglish, author: keeper, text: 'English on the water. Gate open, come through.' },
+  { words: inEnglish, author: keeper, text: 'Read. Water holds.' },
+  {
+    words: isCross,
+    author: keeper,
+    text: 'Крепко сказано. Шлюз и не такое держит. Что неверно, напишите цифрой, проверю на стенде.',
+  },
+  { words: isCross, author: keeper, text: 'Вздохнул. Пошёл пересчитывать.' },
+  { author: keeper, text: 'Перечитал вслух на мостике. Чайка согласна.' },
+  { author: keeper, text: 'Внёс карандашом. Чернила замёрзли.' },
 ];
 
 /** Who gets on by itself along the road, without anybody paying for an extra coach. */

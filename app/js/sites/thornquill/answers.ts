@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** The studio answers at five past nine, the master of the table whenever his party argues. */
 export const answers: readonly Answer[] = [
@@ -35,4 +35,26 @@ export const answers: readonly Answer[] = [
   },
   { author: 'Варвар Лена', text: 'Длинно. Но я дочитала. +1 к терпению.' },
   { author: 'Thornquill', text: 'Вписали вас в книгу персонажем без реплик. Реплики можно заработать.' },
+  {
+    words: inEnglish,
+    author: 'Thornquill',
+    text: 'English! Our bard speaks it, but only in verse and only about ducks. Welcome to the table.',
+  },
+  {
+    words: inEnglish,
+    author: 'Мастер Фёдор',
+    text: 'I roll for understanding. Seventeen! I understand that you are kind.',
+  },
+  {
+    words: isCross,
+    author: 'Мастер Фёдор',
+    text: 'Бросок на обиду: четыре. Не обиделись. Скажите, на какой странице испортили вечер, перепишем.',
+  },
+  {
+    words: isCross,
+    author: 'Thornquill',
+    text: 'Критический удар принят. Зашиваем, перечитываем, исправляем. Что именно болело?',
+  },
+  { author: 'Мастер Фёдор', text: 'Записал на полях. Поля уже толще приключения.' },
+  { author: 'Паладин на полставки', text: 'Прочёл отряду у костра. Костёр был нарисованный, а слушали хорошо.' },
 ];

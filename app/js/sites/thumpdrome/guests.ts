@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
 import type { Comment } from '#kits/sites/band-site.ts';
 
 export interface Guest {
@@ -100,7 +101,7 @@ export const firstComments: Readonly<Record<string, readonly Comment[]>> = {
   bunker: [comment('Степан Ильич, ЖЭК', '07.12.1998 08:30', 'Мелкую отдельно. Сколько раз говорить.')],
 };
 
-export const replies: readonly (readonly [words: RegExp | null, reply: string])[] = [
+export const replies: readonly Reply[] = [
   [/фейк|подделк|кассет|гудковк/i, 'Проверь на детекторе. Если поёт хор пожарных, это не Рон. Но хор хороший.'],
   [/бас/i, 'Бас принят. Стакан ушёл на 12 сантиметров.'],
   [/манежк/i, 'Был? Назови сектор. Не был? Сектор «НБ», там тепло и много народу.'],
@@ -111,4 +112,9 @@ export const replies: readonly (readonly [words: RegExp | null, reply: string])[
   [null, 'Принято. Конец связи. Нет, не конец, заходи ещё.'],
   [null, 'Записано мелом на двери. Дверь закрылась, мел остался.'],
   [null, 'FIRE! FIRE! То есть спасибо.'],
+  [inEnglish, 'HELLO!!! BUNKER SPEAKS ENGLISH: BASS. POTATO. SORRY FOR THE NOISE.'],
+  [inEnglish, 'We read it over the loudspeaker. Everybody jumped in the right places.'],
+  [isCross, 'Выключили бас. Тишина. Страшно. Скажи, что не так, и мы включим обратно, но вежливо.'],
+  [isCross, 'Рон извиняется. Потом извинились все по кругу. Что случилось-то?'],
+  [null, 'Прокрутили твои слова задом наперёд. Там «приходи в субботу».'],
 ];

@@ -80,6 +80,7 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
     albums,
     polls: this.data.poll.options.map(({ id }) => id),
     replies,
+    owner: 'Бункер',
   };
   readonly hitCount = new HitCounter({ key: this.hitKey, start: 24310, counts: 'load' }).count;
   readonly seen = this.loadSeen();
@@ -89,6 +90,12 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
   private readonly pages = new Pages(this);
 
   clock = (): string => `${siteDay} ${timeOfDay()}`;
+  protected override readonly letter = {
+    from: 'MC Шпатель <shpatel@mail98.nom>',
+    subject: 'ПРИНЯЛ СИГНАЛ ИЗ БУНКЕРА',
+    text: (name: string, reply: string) =>
+      `${name}! ЙО!\n\nВ БУНКЕРЕ НЕТ ПОЧТЫ, ТАМ КАРТОШКА. ПИШУ ЗА НИХ, ИЗ ТВЕРИ. ПРОСИЛИ ПЕРЕДАТЬ:\n\n${reply}\n\nБАС ПРИЛОЖИТЬ НЕ СМОГ, НЕ ЛЕЗЕТ В КОНВЕРТ.\n\nMC ШПАТЕЛЬ`,
+  };
   protected toEntry = ({ name, from, contact, date, fav, text, reply }: Signed): Guest => ({
     name,
     city: from,

@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** Whoever passes the barn writes something below. */
 export const barnAnswers: readonly Answer[] = [
@@ -19,4 +19,17 @@ export const barnAnswers: readonly Answer[] = [
   { author: 'Toonbarn', text: 'Нарисовали вас третьим слева в толпе. Толпы пока нет, но место ваше.' },
   { author: 'Вовка', text: 'а вы художник или просто взрослый' },
   { author: 'Принтер, 2 этаж', text: 'И ЭТО ТОЖЕ' },
+  { words: inEnglish, author: 'Toonbarn', text: 'Hello! We speak cartoon: BONK, WHOOSH, oh no. The rest we draw.' },
+  { words: inEnglish, author: 'Вовка', text: 'my english is good. cat. bat. rat. that is all i draw' },
+  {
+    words: isCross,
+    author: 'Toonbarn',
+    text: 'Ай. Прищемили лапу, дуем. Скажите, где не смешно, и мы уроним туда пианино.',
+  },
+  {
+    words: isCross,
+    author: 'Бабушка Вовки',
+    text: 'А вы покушайте и пересмотрите. Мне тоже сперва не понравилось, а потом я себя узнала.',
+  },
+  { author: 'Toonbarn', text: 'Прочли вслух корове. Жевала внимательно.' },
 ];

@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross, nextLine } from '#kits/sites/answers.ts';
 export interface Post {
   author: string;
   date: string;
@@ -149,7 +149,7 @@ export const topics: readonly Topic[] = [
 ];
 
 /** What the regulars say to a reader: the first line whose words occur in his post; those without words take turns. */
-const answers: readonly Answer[] = [
+export const answers: readonly Answer[] = [
   { words: /минидиск|minidisc/i, author: 'Инга Дорожкина', text: 'НАС СОРОК ДВА.' },
   {
     words: /мп3|mp3|качае?т|скача/i,
@@ -195,12 +195,22 @@ const answers: readonly Answer[] = [
   { author: 'TrackerFan_RU', text: '+1. Четыре канала из четырёх.' },
   { author: 'Вениамин Пауза', text: 'Хорошая мысль. Перед ней и после неё полезно помолчать по такту.' },
   { author: 'Дед Рустам', text: 'Я такое в шестьдесят восьмом думал. Потом перевернул пластинку и передумал.' },
+  {
+    words: inEnglish,
+    author: 'Рэм Кабельный',
+    text: 'English has good treble. Turn the bass down and we understand everything.',
+  },
+  { words: inEnglish, author: 'Света из магазина', text: 'I sing in English every day!! I do not know what!!' },
+  {
+    words: isCross,
+    author: 'Дед Рустам',
+    text: 'Не кричи, игла прыгает. Скажи ровно, что не так, переставим на другую дорожку.',
+  },
+  { words: isCross, author: 'Вениамин Пауза', text: 'Громкая часть прослушана. Что было в тихой?' },
 ];
 
-/** Nobody says the same twice in a topic; when all has been said, they listen. */
+/** Nobody says the same twice in a topic while there is anything else to say. */
 export function answerTo(text: string, said: readonly string[]): Post | undefined {
-  const left = answers.filter((answer) => !said.includes(answer.text));
-  const others = left.filter(({ words }) => !words);
-  const found = left.find(({ words }) => words?.test(text)) ?? others[text.length % others.length];
+  const found = nextLine(text, answers, said);
   return found && post(found.author, '25', found.text);
 }

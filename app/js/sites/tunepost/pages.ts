@@ -1,3 +1,4 @@
+import { withAnswers } from '#kits/sites/answers.ts';
 import { durationText } from '#kits/sites/durations.ts';
 import { counted } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
@@ -8,6 +9,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import { articles, firstComments } from './articles.ts';
 import { calculateMp3 } from './calculator.ts';
 import type { Topic } from './forum.ts';
+import { answers } from './forum.ts';
 import { clips, reviews } from './music.ts';
 import { sheets } from './sheets.ts';
 import { type Carrier, carriers, type TunepostSite } from './site.ts';
@@ -123,7 +125,12 @@ export class Pages {
     const article = articles.find((each) => each.id === id);
     if (!article)
       return this.lost('news', 'Статья не найдена', 'Автор её ещё пишет. Или уже переписывает.', '/news', 'К новостям');
-    const comments = [...(firstComments[id] ?? []), ...this.site.getComments(id)].map(
+    const own = withAnswers(this.site.getComments(id), answers, ({ author, text }, { date }) => ({
+      author,
+      date,
+      text,
+    }));
+    const comments = [...(firstComments[id] ?? []), ...own].map(
       ({ author, date, text }) =>
         `<div class="tunepost-said"><b>${escape(author)}</b> <small>${escape(date)}</small><br>${escape(text)}</div>`,
     );

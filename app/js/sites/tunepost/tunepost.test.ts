@@ -44,7 +44,8 @@ test('a topic of a reader can be answered', () => {
   expect([subject, posts[0]?.author, posts[2]?.text]).toEqual(['Тема', 'Меломан_98', 'Ответ']);
   for (let count = 0; count < 20; count++) site.addForumPost('Я', '', 'Минидиск?', own?.id);
   const said = site.getTopics()[0]?.posts.filter(({ author }) => !['Я', 'Меломан_98'].includes(author)) ?? [];
-  expect(new Set(said.map(({ text }) => text)).size).toBe(said.length);
+  expect(said).toHaveLength(22);
+  expect(said.filter(({ text }, index) => text === said[index + 1]?.text)).toEqual([]);
 });
 
 test('a sheet is written between rules', () => {

@@ -1,4 +1,4 @@
-import type { Answer } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
 
 /** What visitors of the wiki have written beside some cones: who, and what. */
 export const coneNotes: Readonly<Record<string, readonly [by: string, text: string]>> = {
@@ -114,4 +114,16 @@ export const answers: readonly Answer[] = [
   { author: 'Проф_Мякишев', text: 'Ровно наоборот, но спасибо.' },
   { author: 'Тётка_с_нижней', text: 'Прочла. Хорошо написали. Шапку наденьте.' },
   { author: 'Лида_а_не_Лида', text: 'Это можно положить на музыку. Не надо, но можно.' },
+  { words: inEnglish, author: 'Лида_а_не_Лида', text: 'I read it twice. The second time there was a platform in it.' },
+  { words: inEnglish, author: 'Проф_Мякишев', text: 'Quite the contrary, but thank you.' },
+  {
+    words: isCross,
+    author: 'kondukt0r',
+    text: 'Спокойнее. Покажите строку, я её исправлю, а Профессора отвлеку чаем.',
+  },
+  {
+    words: isCross,
+    author: 'Тётка_с_нижней',
+    text: 'Не шумите, люди спят. Садитесь, скажите тихо, что не так написали.',
+  },
 ];

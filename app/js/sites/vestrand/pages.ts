@@ -1,3 +1,4 @@
+import { withAnswers } from '#kits/sites/answers.ts';
 import { options } from '#kits/sites/choices.ts';
 import { counterDigits } from '#kits/sites/hit-counter.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
@@ -5,6 +6,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import { articles, firstComments, rubrics } from './articles.ts';
 import { cards, drawers } from './cards.ts';
 import { calc, checklist, firstTelegrams, poll, type Telegram, telegramRubrics } from './desk.ts';
+import { readers } from './duty.ts';
 import { photo } from './photos.ts';
 import { money, type VestrandSite } from './site.ts';
 import { telegramStrips } from './telegraph.ts';
@@ -88,7 +90,14 @@ export const pages: Readonly<Record<string, Page>> = {
     const article = articles.find((each) => each.id === id);
     if (!article) return undefined;
     const { headline, lead, body, quote, facts } = article;
-    const comments = [...(firstComments[article.id] ?? []), ...(site.loadUser().comments[article.id] ?? [])].map(
+    const comments = [
+      ...(firstComments[article.id] ?? []),
+      ...withAnswers(site.loadUser().comments[article.id] ?? [], readers, ({ author, text }, { date }) => ({
+        author,
+        date,
+        text,
+      })),
+    ].map(
       ({ author, date, text }) =>
         `<p><b>${escape(author)}</b> <small>${escape(date)}</small><br>${escapeLines(text)}</p>`,
     );

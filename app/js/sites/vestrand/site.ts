@@ -1,3 +1,5 @@
+import { replyTo } from '#kits/sites/answers.ts';
+import { dutyReplies } from './duty.ts';
 import './vestrand.css';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
@@ -126,6 +128,7 @@ export class VestrandSite implements Site {
       text: { limit: 600, required: true },
     });
     if (!entry) return undefined;
+    const user = this.loadUser();
     const telegram: Telegram = {
       name: entry.name,
       city: entry.city,
@@ -134,9 +137,12 @@ export class VestrandSite implements Site {
       kind: kind === 'urgent' ? 'urgent' : 'plain',
       date: now,
       text: entry.text,
-      reply: 'Дежурный по выпуску: телеграмма принята в ленту читателей.',
+      reply: replyTo(
+        entry.text,
+        dutyReplies,
+        user.telegrams.map(({ reply }) => reply),
+      ),
     };
-    const user = this.loadUser();
     if (this.saveUser({ ...user, telegrams: [...user.telegrams, telegram] }))
       window.appPostvane?.writeTo?.(telegram.contact, confirmation, 30_000);
     return telegram;

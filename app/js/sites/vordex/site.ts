@@ -1,3 +1,4 @@
+import { replyTo } from '#kits/sites/answers.ts';
 import './vordex.css';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry, withEntry } from '#kits/sites/entries.ts';
@@ -82,7 +83,14 @@ export class VordexSite implements Site, VordexNeighbour {
     return Array.isArray(list) ? list.filter((entry) => entry && typeof entry === 'object') : [];
   }
 
-  replyFor = (text: string): string => replies.find(([when]) => when.test(text))?.[1] ?? '';
+  replyFor = (text: string): string =>
+    replyTo(
+      text,
+      replies,
+      this.getBook()
+        .map(({ reply }) => reply)
+        .toReversed(),
+    );
 
   addBookEntry(name: string, text: string): BookEntry[] {
     const rules = { name: { limit: 40, instead: 'Гость' }, text: { limit: 600, required: true } };

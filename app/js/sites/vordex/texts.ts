@@ -1,3 +1,4 @@
+import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
 export const siteDay = '28.11.1998';
 
 /** The four that readers vote for, with the votes of before. */
@@ -120,7 +121,7 @@ export const firstEntries: readonly BookEntry[] = [
 ];
 
 /** What the label answers, by what is written; the last one fits everything. */
-export const replies: readonly (readonly [when: RegExp, reply: string])[] = [
+export const replies: readonly Reply[] = [
   [/ошибк|опечат/i, 'Ошибку нашли. Посмотрели на неё. Она посмотрела на нас. Исправим в версии 1.2.'],
   [/когда|выйдет|скоро/i, 'Скоро. Это перевод слова «soon», и он тоже ничего не обещает.'],
   [/коля|голос|озвуч/i, 'Коля говорит «спасибо». Тремя голосами, третий немного злой.'],
@@ -128,5 +129,14 @@ export const replies: readonly (readonly [when: RegExp, reply: string])[] = [
   [/не работает|висн|вылет/i, 'Попробуйте сказать игре что-нибудь по-русски. Только не то, что вы уже сказали.'],
   [/спасибо|класс|супер|молодц/i, 'Прочитали вслух в студии. Лариса Павловна поставила чайник.'],
   [/\?/, 'Хороший вопрос. Перевели его на английский, отправили разработчикам. Ответили: «Good question».'],
-  [/./s, 'Записали. Редиска уже правит ваше сообщение, он не может остановиться.'],
+  [null, 'Записали. Редиска уже правит ваше сообщение, он не может остановиться.'],
+  [
+    inEnglish,
+    'Перевели: «Хорошая погода, где моя лопата». Лариса Павловна перевела ещё раз. Thank you, we understood, and we blushed.',
+  ],
+  [inEnglish, 'Good words. We left them in English, it is our best translation so far.'],
+  [isCross, 'Обиделись на двух языках. Пришлите фразу, которая вас добила: исправим, а автора посадим за словарь.'],
+  [isCross, 'Справедливо. Коля прочитал ваше сообщение злым голосом и сам испугался. Где именно мы наврали?'],
+  [null, 'Ваши слова вошли в студию без стука и всем понравились. Переводить не стали.'],
+  [null, 'Отдали Ларисе Павловне. Вернула без красной ручки. Такого ещё не было.'],
 ];

@@ -1,6 +1,7 @@
 import { channels, inEnglish, videos } from '#kits/films/catalogue.ts';
 import type { Channel } from '#kits/films/channel.ts';
 import { type Comment, categories, type Video } from '#kits/films/video.ts';
+import { withAnswers } from '#kits/sites/answers.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { writeStored } from '#lib/stored.ts';
@@ -8,6 +9,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import { i18n, inLanguage } from '#shell/texts.ts';
 import { tagsInEnglish } from './tags.ts';
 import { loadViewer, storeKey, type ViewerState } from './viewer.ts';
+import { viewers } from './viewers.ts';
 
 const sortKeys: Record<string, (catalogue: Catalogue, video: Video) => number> = {
   mr: (_, video) => video.order,
@@ -84,7 +86,12 @@ export class Catalogue {
   givenStars = (video: Video): number => ownValue(this.state.rated, video.id) ?? 0;
   commentsOf = (video: Video): readonly Comment[] => [
     ...video.comments,
-    ...(ownValue(this.state.comments, video.id) ?? []),
+    ...withAnswers(ownValue(this.state.comments, video.id) ?? [], viewers, ({ author, text }, { date }) => ({
+      user: author,
+      date,
+      text,
+      isAnswer: true,
+    })),
   ];
 
   sorted(key: string): Video[] {
