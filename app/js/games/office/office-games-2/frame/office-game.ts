@@ -51,9 +51,6 @@ interface Engine {
   readonly score: number;
 }
 
-/** Seconds to put the hands on the keys, where a round that is taken up again cannot be paused. */
-const welcome = 3;
-
 /**
  * A game of the disc in its window. It extends this with `engine`, `advance`, `draw`, `cellTexts` and `newGame`, and, where
  * it needs them, `nextLevel`, `act` (Space or Enter while playing), `press` (a control goes down), `pointer` and `age`.
@@ -378,15 +375,16 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
 
   private isBegun(): boolean {
     const { first, over } = this.shape.modes;
-    return this.mode !== over && (this.mode !== first || this.engine.score > 0);
+    return this.mode !== over && (this.mode !== first || this.playTime > 0);
   }
 
   /** A round that was left stands as it stood. */
   private takeUp(left: State = {}): void {
     const { engine, shape } = this;
     putState(engine, shape.round, left, takeState(engine, shape.round));
-    if (this.mode === shape.modes.playing) this.mode = shape.modes.paused ?? this.mode;
-    if (!shape.modes.paused) this.returning = welcome;
+    const { first, playing, paused } = shape.modes;
+    if (this.mode === playing) this.mode = paused ?? first;
+    this.returning = paused ? 0 : 1;
     this.laidOut();
     this.updateStatus();
   }
@@ -418,7 +416,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   private play(seconds: number): void {
     if (this.isLeftAlone()) {
       this.togglePause();
-      this.returning = this.shape.modes.paused ? 0 : Math.max(1, this.returning);
+      this.returning = this.shape.modes.paused ? 0 : 1;
     } else if (Og2.isBossShown(this.winId)) return;
     else if (this.returning > 0) this.returning -= seconds;
     else {

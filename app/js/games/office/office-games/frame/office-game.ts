@@ -274,7 +274,7 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   private isBegun(): boolean {
-    return !this.isOver() && (this.gameState !== 'ready' || this.score > 0);
+    return !this.isOver() && (this.gameState !== 'ready' || this.playTime > 0);
   }
 
   /** A round that was left stands as it stood. */
