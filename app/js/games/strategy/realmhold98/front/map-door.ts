@@ -11,6 +11,8 @@ export interface GameView extends View {
   thumb?(): string;
   /** Nobody walks, no computer plays, no fight runs. */
   canSave?(): boolean;
+  /** The war as it will be when the page of a victory has been read; nothing while there is none. */
+  afterVictory?(): GameState | undefined;
 }
 
 interface MapDoor {

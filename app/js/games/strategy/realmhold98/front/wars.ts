@@ -55,8 +55,8 @@ export class Wars {
     if (!game) return undefined;
     const { state } = game;
     if (state.over) return state.campaign && pageAfter(state.campaign.id, state.mapName);
-    if (game.canSave?.() === false) return undefined;
-    return { data: write(state), name: nameOf(state), picture: game.thumb?.() };
+    const now = game.afterVictory?.() ?? (game.canSave?.() === false ? undefined : state);
+    return now && { data: write(now), name: nameOf(now), picture: game.thumb?.() };
   }
 
   /** Whoever comes to the map plays this war from now on. */

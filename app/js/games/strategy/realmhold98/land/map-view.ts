@@ -12,6 +12,7 @@ import * as Holdings from '../rules/holdings.ts';
 import * as MapData from '../rules/map-data.ts';
 import { newGame } from '../rules/new-game.ts';
 import { isNewWeek, Moons, obj, resourceName } from '../rules/realm.ts';
+import { unpack, write } from '../rules/save.ts';
 import { advance } from '../rules/script.ts';
 import { visible } from '../rules/sight.ts';
 import type {
@@ -148,6 +149,15 @@ export class MapView implements GameView {
   /** What a step has brought is told when the rider arrives; until then a fight would be forgotten. */
   canSave(): boolean {
     return !this.journey.ride && !this.ai && !this.state.battle && !(this.ui.view instanceof BattleView);
+  }
+  /** Whoever closes the page of a victory has won all the same, and may still fight anew while he reads it. */
+  afterVictory(): GameState | undefined {
+    const { view } = this.ui;
+    const { battle } = this.state;
+    if (!(view instanceof BattleView) || !view.outcome || !view.hasWon || !battle || this.ai) return undefined;
+    const state = unpack(write({ ...this.state, battle: null }));
+    const after = Adventure.afterBattle(state, structuredClone(view.battle), view.outcome, battle.from);
+    return after.some(({ t }) => t === 'battle') ? undefined : state; // The next fight begins on this very spot.
   }
   get modal() {
     return this.questions.modal;
@@ -408,6 +418,7 @@ export class MapView implements GameView {
           colors,
           tale: (outcome) => tell(people, foe, outcome.winner === player, setup.seed),
           replay: fight,
+          decided: () => ui.wars.bookmark.keep(),
           done: (outcome, battle) => {
             state.battle = null;
             ui.show(this);

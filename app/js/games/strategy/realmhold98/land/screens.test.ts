@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../../testing/driver.ts';
+import type { BattleView } from '../front/battle-view.ts';
 import { readRuns, writeRuns } from '../front/chronicles.ts';
 import { UI } from '../front/ui.ts';
 import { CAMPAIGNS } from '../maps/campaign-titles.ts';
@@ -8,8 +9,10 @@ import { play } from '../maps/list.ts';
 import { DRAWS } from '../maps/scenarios.ts';
 import { hurry } from '../maps/trial.ts';
 import { newRun, type Run, setup } from '../rules/campaign.ts';
+import { fightMonster } from '../rules/fights.ts';
 import * as Heroes from '../rules/heroes.ts';
 import * as Holdings from '../rules/holdings.ts';
+import { unpack } from '../rules/save.ts';
 import * as Towns from '../rules/towns.ts';
 import type { TownView } from '../towns/town-view.ts';
 import { CampaignsView } from './campaigns-view.ts';
@@ -197,6 +200,23 @@ test('a mission that is won leads to the next one, with all that the hero has le
   expect(runs.nabat).toMatchObject({ done: [0], flags: { debt: 1 }, finished: false });
   expect(runs.nabat!.hero!.xp).toBeGreaterThan(0);
   localStorage.removeItem('orvane_realmhold98_campaigns');
+  end();
+});
+
+test('whoever closes the page of a victory has won that fight', async () => {
+  const { game: ui, map, run, end } = begin([0]);
+  const { saves } = ui.wars;
+  await saves.ready;
+  const { state } = map;
+  const monster = state.map.objs.find(({ t, gone }) => t === 'monster' && !gone)!;
+  map.take([fightMonster(state, map.hero!, monster)]);
+  await ui.functionKey('F8');
+  run(0.2);
+  expect([(ui.view as BattleView).hasWon, monster.gone ?? false]).toEqual([true, false]);
+  await vi.waitFor(async () => {
+    const { battle, map: land } = unpack((await saves.load(state.record!))!);
+    expect([battle, land.objs.find(({ id }) => id === monster.id)?.gone ?? true]).toEqual([null, true]);
+  });
   end();
 });
 
