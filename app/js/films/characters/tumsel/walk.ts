@@ -249,6 +249,20 @@ const views: Rows = [
   [3.1, 2.5, -0.36, 1.3, 1.1, 0.02, 46],
   [4, 2.3, -0.44, 1.2, 1.02, 0, 46],
 ];
+/** Nearer, from one time of the film to another: his face, which is sure of itself, and what his briefcase takes along. */
+const [face, caught] = [
+  [0.95, 0.1, 1.6, 1.56, 0, 36],
+  [1.25, -0.62, 0.42, 0.5, -0.24, 42],
+] as const;
+const closeUps: Rows = [
+  [1.7, 2.8, ...face],
+  [3.3, CUT, 1.15, -0.75, 0.75, 0.62, -0.3, 44],
+  [8.65, 9.8, ...caught],
+  [15.5, 16.7, ...face],
+  // Candles on eleven reams of paper.
+  [21.7, 22.65, 1.5, 0.1, 1.62, 1.6, 0.55, 42],
+  [22.65, 23.8, ...caught],
+];
 export interface StageCamera {
   eye: V;
   at: V;
@@ -260,7 +274,8 @@ export function cameraAt(t: number): StageCamera & { shot: CameraShot } {
   const walk = walkShot(t);
   const shot = (walk + (t < ROUND ? 0 : 2)) as CameraShot;
   const [x, z] = tableAt(tables[walk]!, since(t));
-  const [far, aside, high, look, lookAside, fov] = track(views, roundOf(t)) as [
+  const near = closeUps.find(([from, to]) => t >= from! && t < to!);
+  const [far, aside, high, look, lookAside, fov] = (near?.slice(2) ?? track(views, roundOf(t))) as [
     number,
     number,
     number,
