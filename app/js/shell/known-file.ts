@@ -23,8 +23,9 @@ export class KnownFile {
   }
 
   get isOvertaken(): boolean {
-    const { content, largeContent } = vfs.resolvePath([...this.path, this.name]) ?? {};
-    return content === undefined ? largeContent !== undefined : content !== this.content; // Or still on its way.
+    const file = vfs.resolvePath([...this.path, this.name]);
+    if (file?.content === undefined) return file?.largeContent !== undefined; // It is still on its way.
+    return file.content !== this.content;
   }
 }
 

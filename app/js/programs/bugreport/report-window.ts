@@ -7,6 +7,7 @@ import { dialogKeys } from '#shell/controls/keys.ts';
 import { make } from '#shell/controls/make.ts';
 import { allPrograms } from '#shell/programs.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
+import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import type { AppBugReport } from './bugreport.ts';
 import type { ReportKind } from './collect.ts';
@@ -54,6 +55,7 @@ export function openReportWindow(app: AppBugReport): void {
     app.cancel();
     return false;
   };
+  askBeforeLeaving(life, () => Boolean(draft.title.trim() || draft.text.trim()));
   life.onEnd(() => {
     app.view = undefined;
     app.draft = undefined;
