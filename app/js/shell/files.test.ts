@@ -64,6 +64,8 @@ test('a file put into a folder by others takes the place of none', () => {
   expect(keep('Chords.txt', { ...letter, date: '02.02.98' })).toBe('CHORDS (2).TXT');
   expect(keep('Downloads', 'a text')).toBe('Downloads (2)');
   expect(vfs.readFile(paths.documents, 'Chords.txt')).toBe('with my notes');
+  vfs.renameItem(paths.documents, 'Downloads', 'Mine');
+  expect(vfs.keepFile(paths.downloads, 'Chords.txt', 'delivered')).toBe('Chords.txt');
   expect(vfs.keepFile(['My Computer', 'D:'], 'Chords.txt', 'delivered')).toBeUndefined();
 });
 

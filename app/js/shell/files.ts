@@ -106,17 +106,17 @@ export class VirtualFileSystem {
     return this.change([children], () => putChild(children, name, node));
   }
 
-  /** Never replaces: a second file of the same name gets a number. */
+  /** Never replaces: a second file of the same name gets a number. A folder that is gone is made again. */
   createFile(folder: FilePath, name: string, content: string, icon = iconForName(name)): boolean {
-    const free = freeName(this.resolvePath(folder)?.children, name);
+    const free = freeName(ensureFolder(folder, this)?.children, name);
     const app = appForName(name);
     return this.writeFile(folder, free, { type: 'file', icon, ...(app && { app }), content, date: now() });
   }
 
   /**
    * For whoever puts a file into somebody's folder: nothing that lies there is written over. An equal file stays as it
-   * is, any other leaves its name, and the new one takes the next free one. Answers the name under which it lies;
-   * nothing when the disk refused, which it has said by itself.
+   * is, any other leaves its name, and the new one takes the next free one. A folder that is gone is made again. Answers
+   * the name under which it lies; nothing when the disk refused, which it has said by itself.
    */
   keepFile(
     folder: FilePath,
@@ -124,7 +124,7 @@ export class VirtualFileSystem {
     content: string | Partial<FileNode>,
     app = appForName(name),
   ): string | undefined {
-    const children = this.resolvePath(folder)?.children;
+    const children = ensureFolder(folder, this)?.children;
     const isTaken = (wanted: string) => {
       const there = findChild(children, wanted);
       return there !== undefined && !isEqual(there, content);

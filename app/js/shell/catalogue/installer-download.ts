@@ -64,9 +64,8 @@ export function startInstallerDownload(entry: CatalogueEntry): void {
 }
 
 function finish(entry: CatalogueEntry, file: string, total: number): void {
-  const kept = vfs.writeFile(downloads, file, {
+  const kept = vfs.keepFile(downloads, file, {
     type: 'executable',
-    name: file,
     icon: 'setup-installer',
     app: 'setup',
     size: sizeText(total),
@@ -79,7 +78,7 @@ function finish(entry: CatalogueEntry, file: string, total: number): void {
   winManager.openDialog({
     title: t('setup.download'),
     icon: 'info',
-    message: t('setup.downloaded', file),
+    message: t('setup.downloaded', kept),
     buttons: [
       { text: t('setup.runNow'), primary: true, onClick: () => gameManager.openSetupWizard(entry.id) },
       { text: t('btn.close') },
