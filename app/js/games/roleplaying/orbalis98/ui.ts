@@ -9,6 +9,7 @@ import { Audio } from './audio.ts';
 import { TwenticScreen } from './panels/cards.ts';
 import { Display } from './panels/display.ts';
 import { openLoot, openShop } from './panels/goods.ts';
+import { goalOf, howTo } from './panels/how-to.ts';
 import { settingRows, showFallen, slotMenu } from './panels/menus.ts';
 import { make } from './panels/parts.ts';
 import { SkimraceScreen } from './panels/race.ts';
@@ -21,7 +22,6 @@ import { cmdAttack, cmdMove, interact } from './rules/commands.ts';
 import { Game } from './rules/game.ts';
 import { closeShop } from './rules/goods.ts';
 import { deserialize, serialize } from './rules/saved.ts';
-import { subst } from './rules/story.ts';
 import { closeLoot } from './rules/things.ts';
 import type { CharacterSpec, Creature, GameEvent, Mode } from './rules/types.ts';
 import { steer } from './rules/walking.ts';
@@ -35,7 +35,6 @@ import {
   seenEndings,
   shelf,
 } from './stored.ts';
-import { QUESTS } from './story/index.ts';
 import { turnByHand } from './view/hold.ts';
 import { Overlay } from './view/overlay.ts';
 import { Renderer } from './view/renderer.ts';
@@ -64,7 +63,7 @@ const actions = {
   save: 'Быстрое сохранение',
   load: 'Быстрая загрузка',
 };
-type Action = keyof typeof actions;
+export type Action = keyof typeof actions;
 const keys: Record<Action, string[]> = {
   up: ['KeyW', 'ArrowUp', 'PadUp'],
   down: ['KeyS', 'ArrowDown', 'PadDown'],
@@ -109,8 +108,8 @@ export class UI {
   destroyed = false;
   private lastT = 0;
   private display: Display | null = null;
-  private readonly input: Input<Action>;
-  private readonly menus: Panels;
+  readonly input: Input<Action>;
+  readonly menus: Panels;
   readonly bookmark: Bookmark<SaveRecord>;
   readonly overlay: Overlay;
 
@@ -136,6 +135,7 @@ export class UI {
         chosen: '#345064',
       },
       sound: () => this.sfx('click'),
+      help: () => howTo(this),
     });
     this.bookmark = new Bookmark(stage, {
       saves: shelf,
@@ -430,9 +430,8 @@ export class UI {
     this.sinceQuiet = 0;
     this.side.forget();
     this.enterGame();
-    const latest = game.journal.at(-1);
-    const goal = latest && QUESTS[latest.q]?.s[latest.s];
-    if (goal) game.addLog(subst(game, goal), '#f0d080'); // What one was about to do.
+    const goal = goalOf(game);
+    if (goal) game.addLog(goal, '#f0d080'); // What one was about to do.
     this.overlay.tell(`Загружено: ${label ?? game.area!.def.n}`);
   }
 

@@ -12,12 +12,12 @@ import { type Colour, MatrixStack, MeshBuilder, type Rgb, rgb, shade, sphere, ve
 const vertexSource = `#version 300 es
 layout(location=0) in vec3 aPos; layout(location=1) in vec3 aNor; layout(location=2) in vec3 aCol; layout(location=3) in float aEmit;
 uniform mat4 uView, uModel; uniform vec4 uTint; uniform float uEmit; uniform vec3 uLight, uEye; uniform float uWall; uniform vec4 uCut;
-out vec3 vCol; out float vFog, vHigh, vDepth, vWall, vBefore;
+out vec3 vCol; out float vFog, vHigh, vDepth, vWall, vBefore, vBeside;
 void main() {
   vec4 place = uModel * vec4(aPos, 1.0);
   vec3 n = normalize(mat3(uModel) * aNor);
   float sun = max(dot(n, vec3(0.36, 0.8, 0.48)), 0.0);
-  float wall = max(uWall, step(5.0, aEmit));
+  float wall = aEmit > 5.0 ? 1.0 : uWall;
   float mass = step(15.0, aEmit);
   float glow = max(aEmit - 10.0 * (step(5.0, aEmit) + mass), uEmit);
   vec3 lit = uLight * (0.74 + 0.42 * sun + 0.08 * n.y);
@@ -27,18 +27,22 @@ void main() {
   vHigh = place.y;
   vWall = wall;
   vBefore = dot(place.xz - uCut.xy, uCut.zw);
+  vBeside = dot(place.xz - uCut.xy, vec2(uCut.w, -uCut.z));
   if (mass > 0.5 && uCut.z == 0.0 && uCut.w == 0.0) vWall = 2.0;
   gl_Position = uView * place;
   vDepth = gl_Position.w;
 }`;
 const fragmentSource = `#version 300 es
 precision mediump float;
-in vec3 vCol; in float vFog, vHigh, vDepth, vWall, vBefore;
+in vec3 vCol; in float vFog, vHigh, vDepth, vWall, vBefore, vBeside;
 uniform float uAlpha; uniform vec3 uFog; uniform vec4 uHole;
 out vec4 colour;
 void main() {
   // Between the party and the eye, walls end low.
   if (vWall > 1.5 || (vWall > 0.5 && vHigh > mix(9.0, 0.72, smoothstep(-0.1, 0.35, vBefore)))) discard;
+  // Crates, machines and ice that stand there are seen through.
+  bool isThere = vWall < -0.5 && vHigh > 0.75 && vBefore > 0.2 && vBefore < 3.0 && abs(vBeside) < 0.8;
+  if (isThere && mod(floor(gl_FragCoord.x) + floor(gl_FragCoord.y), 2.0) < 0.5) discard;
   // In a talk, what stands between the eye and who speaks is seen through.
   if (uHole.z > 0.0 && vHigh > 0.35 && vDepth < uHole.w) {
     float away = distance(gl_FragCoord.xy, uHole.xy) / uHole.z;
@@ -255,10 +259,11 @@ export class Renderer {
     st.reset();
     this.bound = null;
     const { now } = this;
-    const middle = game.dialog && this.project(now.x, now.y, now.z);
+    const middle = this.isFacing && this.project(now.x, now.y, now.z);
     const radius = canvas.height * 0.5;
-    gl.uniform4f(places.uCut!, now.x, now.z, game.dialog ? 0 : Math.sin(now.yaw), game.dialog ? 0 : Math.cos(now.yaw));
-    gl.uniform1f(places.uWall!, 0);
+    const [cutX, cutZ] = this.isClear ? [0, 0] : [Math.sin(now.yaw), Math.cos(now.yaw)];
+    gl.uniform4f(places.uCut!, now.x, now.z, cutX, cutZ);
+    gl.uniform1f(places.uWall!, -1); // Whatever of it is no wall.
     if (middle) gl.uniform4f(places.uHole!, middle[0], canvas.height - middle[1], radius, middle[2] - 0.75);
     this.illuminate(full);
     this.draw(this.static);
@@ -280,12 +285,18 @@ export class Renderer {
     this.illuminate(speaks ? [Math.max(r, 1.12), Math.max(g, 1.02), Math.max(b, 0.92)] : [r, g, b]);
   }
 
+  /** The camera stands before somebody's face; what a sign tells is read from above. */
+  private isFacing = false;
+  /** No wall is between the two: else walls end low, as they do while one walks. */
+  private isClear = false;
+
   /** The camera follows the leader; in a talk it turns to who speaks. */
   private aim(game: Game, dt: number): void {
     const { cam, now, canvas } = this;
     const leader = game.leader!;
     const wish: CameraWish = { x: leader.x, y: 0.8, z: leader.z, yaw: cam.yaw, pitch: cam.pitch, dist: cam.dist };
     const speaker = game.dialog && game.creatures.find(({ uid }) => uid === game.dialog!.speaker.uid);
+    this.isFacing = this.isClear = false;
     if (game.dialog) {
       const other =
         speaker && speaker !== leader
@@ -295,6 +306,7 @@ export class Renderer {
             : null;
       const shown = speaker ?? other;
       if (shown) {
+        this.isFacing = true;
         const towards = shown === leader ? other : leader;
         const angle =
           towards && dist(towards.x, towards.z, shown.x, shown.z) > 0.3
@@ -304,18 +316,22 @@ export class Renderer {
           shown.model.kind === 'large' ? 1.9 : shown.model.kind === 'beast' ? 0.5 : 1.5 * (shown.model.size ?? 1);
         const away = 3.1 + tall * 0.4;
         const aside = tall < 1.2 ? 0.95 : 0.42;
-        // Over the other shoulder, or from farther aside, when crates or a wall stand before the eye.
+        // Over the other shoulder, from farther aside, or nearer, when crates or a wall stand before the eye.
         const turns = [aside, -aside, aside + 0.5, -aside - 0.5, aside + 1, -aside - 1];
-        const free = turns.find((by) =>
-          los(game, shown.x + Math.sin(angle + by) * away, shown.z + Math.cos(angle + by) * away, shown.x, shown.z),
-        );
+        const stands = [away, away * 0.72].flatMap((length) => turns.map((by) => ({ by, length })));
+        const free = stands.find(({ by, length }) => {
+          const back = length + 0.4; // Nor does the eye touch the wall behind it.
+          const [x, z] = [shown.x + Math.sin(angle + by) * back, shown.z + Math.cos(angle + by) * back];
+          return los(game, x, z, shown.x, shown.z);
+        });
+        this.isClear = free !== undefined;
         Object.assign(wish, {
           x: shown.x,
           y: Math.max(0.25, tall - 0.65), // The face stays above the words.
           z: shown.z,
-          yaw: angle + (free ?? aside),
+          yaw: angle + (free?.by ?? aside),
           pitch: 0.2,
-          dist: away,
+          dist: free?.length ?? away,
         });
       }
     }
