@@ -153,6 +153,17 @@ test('a plain text is not changed by opening it; Ctrl+Shift+S saves it, Ctrl+Alt
   expect(winManager.hasWindow(opened.id)).toBe(false);
 });
 
+test('bold letters saved into a text file are still to be saved', async () => {
+  const opened = await app.open(null);
+  pageOf(opened).innerHTML = '<p><b>one</b></p>';
+  pageOf(opened).dispatchEvent(new KeyboardEvent('keydown', { key: 's', ctrlKey: true, bubbles: true }));
+  document.querySelector<HTMLInputElement>('.fdlg-name')!.value = 'bold.txt';
+  document.querySelector<HTMLElement>('.fdlg-ok')!.click();
+  expect(vfs.readFile(paths.documents, 'bold.txt')).toBe('one');
+  winManager.closeWindow(opened.id);
+  expect(winManager.hasWindow(opened.id)).toBe(true);
+});
+
 test('a web page has more than its text: it is replaced only when the user says so', async () => {
   const page = '<html><script>greet()</script><p>My home page</p></html>';
   vfs.writeFile(paths.documents, 'home.htm', page);

@@ -140,7 +140,7 @@ export class QuilldeskWindow {
           ? vfs.writeFile(folder, name, plainText(page.markup))
           : vfs.writeFile(folder, name, page.markup, 'quilldesk'),
       onSaved: (name) => {
-        this.saved = page.markup;
+        this.saved = isTextFile(name) && !page.isPlain ? '' : page.markup; // Such looks are nowhere but here.
         app.currentFileName = name;
         app.currentPath = [...this.document.path];
         window.appPinnet?.onDocumentSaved?.('quilldesk', name, page.element.innerText, owner.id);
