@@ -44,6 +44,14 @@ test('a folder is copied with all it contains, and the copy is one of its own', 
   expect(vfs.readFile([...right, 'Inner'], 'deep.txt')).toBe('deep');
 });
 
+test('a folder that is replaced lies in the recycle bin with all it contained', () => {
+  vfs.createFolder(right, 'Inner');
+  vfs.writeFile([...right, 'Inner'], 'mine.txt', 'mine');
+  press('handleF5Copy', 'Inner');
+  expect(vfs.readFile([...right, 'Inner'], 'deep.txt')).toBe('deep');
+  expect(vfs.getRecycleBinItems().at(-1)?.node.children?.['mine.txt']?.content).toBe('mine');
+});
+
 test('nothing is copied without an item, after a no, into the same folder or into itself', () => {
   press('handleF5Copy');
   ask.mockReturnValue(false);

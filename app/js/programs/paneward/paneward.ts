@@ -120,8 +120,8 @@ export class AppPaneward {
     if (!window.confirm(asked.filter(Boolean).join('\n\n'))) return false;
     const old = isTaken ? vfs.resolvePath([...destination, name]) : null;
     const { key: _, ...node } = structuredClone(item);
-    if (old?.children && !vfs.deleteItem(destination, name)) return false; // Whole folders go to the bin.
-    if (!vfs.writeFile(destination, name, node)) return false;
+    const makeRoom = () => !old?.children || vfs.deleteItem(destination, name); // Whole folders go to the bin.
+    if (!vfs.together(() => makeRoom() && vfs.writeFile(destination, name, node))) return false;
     window.soundSys?.playClick();
     return true;
   }

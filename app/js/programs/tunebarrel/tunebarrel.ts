@@ -41,7 +41,9 @@ export class AppTunebarrel {
 
   constructor() {
     followStored(LIST_KEY, () => {
-      if (!this.win) this.playlist.splice(0, this.playlist.length, ...loadPlaylist()); // An open one is seen as it is.
+      if (this.win) return; // An open list is seen as it is.
+      this.playlist.splice(0, this.playlist.length, ...loadPlaylist());
+      this.currentTrackIndex = this.selectedTrackIndex = 0;
     });
     this.audio.addEventListener('ended', () => this.isPlaying && this.next());
     this.audio.addEventListener('durationchange', () => this.rememberDuration());
