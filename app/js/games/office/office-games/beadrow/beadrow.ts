@@ -234,7 +234,7 @@ export class AppOgLines extends OfficeGame<Arrow> {
   }
 
   protected hud() {
-    return { 'lines-score': this.score, 'lines-high': this.highScore };
+    return { 'lines-score': this.score, 'lines-high': this.best };
   }
 }
 

@@ -408,7 +408,7 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
   protected hud() {
     return {
       'brickwen-score': this.score,
-      'brickwen-high': Math.max(this.score, this.highScore),
+      'brickwen-high': this.best,
       'brickwen-lives': '♥'.repeat(Math.max(0, this.lives)),
     };
   }

@@ -323,7 +323,7 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     return {
       'chairs-lives': this.lives,
       'chairs-score': this.score,
-      'chairs-high': this.highScore,
+      'chairs-high': this.best,
       'chairs-status-speed': inLanguage([`${speed} км/ч (${metres}м)`, `${speed} km/h (${metres}m)`]),
     };
   }

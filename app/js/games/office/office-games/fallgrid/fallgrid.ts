@@ -419,7 +419,7 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
   protected hud() {
     return {
       'fallgrid-score': this.score,
-      'fallgrid-high': this.highScore,
+      'fallgrid-high': this.best,
       'fallgrid-status-lines': inLanguage([`Линий: ${this.lines}`, `Rows: ${this.lines}`]),
     };
   }

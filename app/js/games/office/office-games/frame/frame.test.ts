@@ -34,6 +34,10 @@ test.each(games.map((game) => [game.id, game] as const))('%s opens, hides, rests
   game.score = game.highScore + 5;
   window.dispatchEvent(new Event('pagehide'));
   expect(localStorage.getItem(`office_games_scores_${id}`)).toBe(String(game.score));
+  localStorage.setItem(`office_games_scores_${id}`, '999999'); // Another window of the machine has done better.
+  game.score++;
+  window.dispatchEvent(new Event('pagehide'));
+  expect(localStorage.getItem(`office_games_scores_${id}`)).toBe('999999');
 
   winManager.closeWindow(record.winId);
   frames.mockClear();

@@ -70,7 +70,6 @@ export abstract class OfficeGame<Control extends string = never> {
   ctx: CanvasRenderingContext2D | null = null;
   animId: number | null = null;
   score = 0;
-  highScore: number;
   gameState: GameState = 'ready';
   bossMode = false;
   particles: Particle[] = [];
@@ -105,7 +104,6 @@ export abstract class OfficeGame<Control extends string = never> {
     this.gate = new FrameGate(shape.gate ?? 16);
     this.record = gameOf(shape.id);
     this.winId = this.record.winId;
-    this.highScore = this.loadHighScore();
     this.releaseKeys();
     const fields = { ...commonFields, ...shape.round };
     this.begun = new BegunRound({
@@ -320,14 +318,18 @@ export abstract class OfficeGame<Control extends string = never> {
 
   // ── Best score ──
 
-  loadHighScore(): number {
+  /** It is looked up each time: another window of the machine may have a better one by now. */
+  get highScore(): number {
     return storedBest(this.shape.id);
   }
 
+  /** The same for the status bar, which does not lag behind the score. */
+  protected get best(): number {
+    return Math.max(this.score, this.highScore);
+  }
+
   saveHighScore(): void {
-    if (this.score <= this.highScore) return;
-    this.highScore = this.score;
-    storeBest(this.shape.id, this.score);
+    if (this.score > this.highScore) storeBest(this.shape.id, this.score);
   }
 
   // ── Time ──

@@ -347,7 +347,7 @@ export class AppOgGems extends OfficeGame<Arrow> {
   }
 
   protected hud() {
-    return { 'gems-moves': this.movesLeft, 'gems-score': this.score, 'gems-high': this.highScore };
+    return { 'gems-moves': this.movesLeft, 'gems-score': this.score, 'gems-high': this.best };
   }
 }
 

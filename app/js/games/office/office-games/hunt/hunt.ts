@@ -313,7 +313,7 @@ export class AppOgHunt extends OfficeGame {
       'hunt-ammo': `${this.ammo}/${this.maxAmmo}`,
       'hunt-time': this.timeLeft,
       'hunt-score': this.score,
-      'hunt-high': this.highScore,
+      'hunt-high': this.best,
     };
   }
 }

@@ -354,7 +354,7 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
       'rush-lives': this.lives,
       'rush-floor': 4 - this.level,
       'rush-score': this.score,
-      'rush-high': this.highScore,
+      'rush-high': this.best,
     };
   }
 }

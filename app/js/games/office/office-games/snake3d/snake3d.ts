@@ -281,7 +281,7 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
       'snake3d-score': this.score,
       'snake3d-level': this.level,
       'snake3d-length': this.snake.length,
-      'snake3d-high': this.highScore,
+      'snake3d-high': this.best,
     };
   }
 }
