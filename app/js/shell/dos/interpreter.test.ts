@@ -69,8 +69,10 @@ test('what a command says goes into a file, or to its end', () => {
   run('type "Long Name.txt" >>NEW.TXT');
   expect(contentOf('new.txt')).toBe('one\none\ntwo\n');
   run('echo "a > b"');
-  for (const target of ['', '*.tmp', 'D:\\x.txt', 'no\\x.txt']) expect(run(`md y > ${target}`).lines).toHaveLength(1);
-  expect(names()).toEqual(['Long Name.txt', 'a.tmp', 'b.tmp', 'start.bat', 'new.txt']);
+  disk.writeFile(folder, 'packed.zip', { type: 'file', content: 'PK', files: [] });
+  for (const target of ['', '*.tmp', 'D:\\x.txt', 'no\\x.txt', 'packed.zip'])
+    expect(run(`md y > ${target}`).lines).toHaveLength(1);
+  expect(names()).toEqual(['Long Name.txt', 'a.tmp', 'b.tmp', 'start.bat', 'new.txt', 'packed.zip']);
 });
 
 describe('files', () => {

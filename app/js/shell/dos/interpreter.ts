@@ -1,3 +1,4 @@
+import type { FileNode } from '../files.ts';
 import { inLanguage } from '../texts.ts';
 import { runBatch } from './batch.ts';
 import { type Command, type DosContext, findCommand, helpFor } from './commands.ts';
@@ -50,8 +51,8 @@ function redirect({ to = '', isAppended }: Stage, run: () => DosReply, { folder,
   if (!isValidName(place.name)) return say(message('badName'));
   const [found] = choose(place, disk);
   if (found?.isFolder) return say(message('isFolder'));
-  const { type, content = '' } = found?.node ?? { type: 'file' };
-  if (type !== 'file' || content.startsWith('data:')) return say(message('noText'));
+  const { type, files, content = '' }: Partial<FileNode> = found?.node ?? { type: 'file' };
+  if (type !== 'file' || files || content.startsWith('data:')) return say(message('noText'));
   if (isReadOnly(place.folder)) return say(message('readOnly'));
   return gather(run(), (lines) => {
     const text = (isAppended ? content : '') + lines.map((line) => `${line}\n`).join('');

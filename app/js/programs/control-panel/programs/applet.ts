@@ -56,7 +56,8 @@ export function openAppWizInstallWizard(afterInstall?: () => void): void {
 /** Puts a program back that came with the machine. */
 function restore(id: string, title: string): void {
   const state = loadAppWizState();
-  saveAppWizState({ ...state, removedBuiltins: state.removedBuiltins.filter((removed) => removed !== id) });
+  const removedBuiltins = state.removedBuiltins.filter((removed) => removed !== id);
+  if (!saveAppWizState({ ...state, removedBuiltins })) return;
   window.soundSys?.playDing?.();
   winManager.openDialog({
     title: t('appwiz.wizardTitle'),
