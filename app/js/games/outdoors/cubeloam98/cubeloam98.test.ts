@@ -17,6 +17,7 @@ import { Mob } from './rules/mobs.ts';
 import { SMELTING } from './rules/recipes.ts';
 import { packEdits, restore, serialize, unpackEdits } from './rules/save.ts';
 import { canSee } from './rules/sight.ts';
+import { findFooting } from './rules/start.ts';
 import { still } from './rules/walk.ts';
 import { World } from './rules/world.ts';
 import { Audio, sounds } from './sounds.ts';
@@ -200,6 +201,35 @@ test('far away, animals that belong to nobody go on their way; fed and fenced on
       ['hedgehog', false, 1],
     ]),
   );
+});
+
+test('the first night is announced, and leaves somebody without a house a chance', () => {
+  const game = new Game({ seed: 7 });
+  const { world, player } = game;
+  world.makeReady(Math.floor(player.x), Math.floor(player.z), 3);
+  findFooting(game);
+  const heardAt = (time: number) => {
+    Object.assign(game, { time: time - 1, events: [] });
+    game.tick();
+    return game.events.filter(({ type }) => type === 'message').length;
+  };
+  expect([9000, 10_500, 33_000].map(heardAt)).toEqual([1, 1, 0]);
+  const outside = (time: number) => {
+    Object.assign(game, { time, tickCount: 1000, entities: [] });
+    for (let round = 0; round < 900; round++) spawnMobs(game);
+    return game.entities.filter(
+      (one) =>
+        one instanceof Mob &&
+        one.def.hostile &&
+        world.getSky(Math.floor(one.x), Math.floor(one.y + 0.5), Math.floor(one.z)) > 0,
+    ).length;
+  };
+  expect(outside(16_000)).toBe(2);
+  expect(outside(40_000)).toBeGreaterThan(4);
+  game.time = 16_000;
+  game.damagePlayer(99, 'mob');
+  game.respawn();
+  expect(game.events.map(({ type }) => type)).toEqual(['message', 'message']);
 });
 
 test('a sheep that follows wheat finds the gap in the fence', () => {

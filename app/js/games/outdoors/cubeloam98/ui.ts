@@ -404,7 +404,7 @@ export class UI {
   private show(game: Game, event: GameEvent): void {
     const { x, eye, z } = game.player;
     if (event.type === 'sound') this.sound.playAt(event.name, event.x, event.y, event.z, x, eye, z);
-    else if (event.type === 'message') this.pushMessage(event.text);
+    else if (event.type === 'message') this.pushMessage(event.text, event.seconds);
     else if (event.type === 'achievement') {
       this.notes.toasts.push({ name: event.name, desc: event.desc, t: 5 });
       this.sound.play('achievement');
@@ -430,8 +430,8 @@ export class UI {
     this.showInventory({ table: 'Стол', furnace: 'Печь', chest: 'Сундук' }[what]);
   }
 
-  pushMessage(text: string): void {
-    this.notes.messages.push({ text, t: 4 });
+  pushMessage(text: string, seconds = 4): void {
+    this.notes.messages.push({ text, t: seconds });
   }
 
   // ── Worlds ──

@@ -71,10 +71,9 @@ export const shelf: Shelf<Record<string, unknown>> = {
   save(id, _, record) {
     const { mode, difficulty } = record as Pick<WorldEntry, 'mode' | 'difficulty'>;
     const saved = timeAfter(this.list);
-    const isKept = write(`${id}`, record);
-    return (
-      setWorlds(worlds().map((world) => (world.id === id ? { ...world, saved, mode, difficulty } : world))) && isKept
-    );
+    // A time without its record would look like another window's.
+    if (!write(`${id}`, record)) return false;
+    return setWorlds(worlds().map((world) => (world.id === id ? { ...world, saved, mode, difficulty } : world)));
   },
   remove(id) {
     localStorage.removeItem(prefix + id);

@@ -6,6 +6,7 @@ import type { Point } from './boxes.ts';
 import { type Chance, makeRandom } from './core.ts';
 import { interactBlock, placeBlock, useItem } from './deeds.ts';
 import { Arrow, type Entity, FallingBlock, ItemEntity, Player } from './entity.ts';
+import { tellOfNight, tellOfReturn } from './first-day.ts';
 import { tickFurnaces } from './furnaces.ts';
 import { settleAnimals, spawnMobs } from './herds.ts';
 import { addToInventory, damageHeld, type Slots, type Stack, stackOf } from './inventory.ts';
@@ -26,7 +27,7 @@ export const DIFF_MULT: Readonly<Record<Difficulty, number>> = { easy: 0.5, norm
 export type Target = null | BlockHit | { entity: Entity; t: number };
 export type GameEvent =
   | { type: 'sound'; name: string; x: number; y: number; z: number }
-  | { type: 'message'; text: string }
+  | { type: 'message'; text: string; seconds: number }
   | { type: 'achievement'; name: string; desc: string }
   | { type: 'hurt' | 'wake' | 'death' }
   | { type: 'burst'; x: number; y: number; z: number; id: number; count: number }
@@ -113,8 +114,8 @@ export class Game {
   sound(name: string, x: number, y: number, z: number): void {
     this.events.push({ type: 'sound', name, x, y, z });
   }
-  message(text: string): void {
-    this.events.push({ type: 'message', text });
+  message(text: string, seconds = 4): void {
+    this.events.push({ type: 'message', text, seconds });
   }
   achieve(id: string): void {
     const known = ACHIEVEMENTS[id];
@@ -134,6 +135,11 @@ export class Game {
   isNight(): boolean {
     const t = this.time % DAY;
     return t > 12900 && t < 23000;
+  }
+
+  /** Nobody has seen a morning here yet. */
+  get isFirstDay(): boolean {
+    return this.time < DAY;
   }
 
   tick(wishes: Wishes = still): void {
@@ -165,6 +171,7 @@ export class Game {
     if (this.sleeping) this.sleepOn();
     this.lighthouse.tick();
     if (this.tickCount % 40 === 0) this.lookAround();
+    tellOfNight(this);
   }
 
   private sleepOn(): void {
@@ -508,6 +515,7 @@ export class Game {
       (one) => !(one instanceof Mob && one.def.hostile && Math.hypot(one.x - spawn.x, one.z - spawn.z) < 24),
     );
     this.events = [];
+    tellOfReturn(this);
   }
 
   explode(x: number, y: number, z: number, power: number, source?: Entity): void {

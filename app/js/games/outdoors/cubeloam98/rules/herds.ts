@@ -7,6 +7,8 @@ import { isFenced } from './paths.ts';
 import { lightAt, type World } from './world.ts';
 
 const counts = { easy: 7, normal: 10, hard: 14 };
+/** How many walk in the open on the first night, when nobody has a door yet; no archers, and caves are as always. */
+const firstCounts = { easy: 1, normal: 2, hard: counts.hard };
 
 /** Height of the first place near `y` where somebody of that kind can stand. */
 function standAt({ world }: Game, x: number, y: number, z: number): number | undefined {
@@ -31,9 +33,12 @@ function tryPlace(game: Game, isHostile: boolean, least: number): void {
   if (y === undefined) return;
   const light = Math.max(world.getBlockLight(x, y, z), world.getSky(x, y, z) - Math.round(11 * (1 - game.dayFactor())));
   if (isHostile ? light > 5 || world.getBlockLight(x, y, z) > 3 : light < 9) return;
+  const isMild = isHostile && game.isFirstDay && game.difficulty !== 'hard' && isOpen(world, x, y, z);
+  if (isMild && countOutside(game) >= firstCounts[game.difficulty]) return;
   const biome = world.gen.biomeAt(x, z);
   const kinds = Object.entries(MOBS).filter(
-    ([, { hostile, gait, lives }]) => gait !== 'boat' && hostile === isHostile && (!lives || lives.includes(biome)),
+    ([type, { hostile, gait, lives }]) =>
+      gait !== 'boat' && hostile === isHostile && (!lives || lives.includes(biome)) && !(isMild && type === 'archer'),
   );
   if (kinds.length === 0) return;
   let [type, { herd = 1 }] = rng.pick(kinds);
@@ -43,6 +48,17 @@ function tryPlace(game: Game, isHostile: boolean, least: number): void {
     const height = one ? standAt(game, mx, y + 2, mz) : y;
     if (height !== undefined) game.entities.push(new Mob(type, mx + 0.5, height, mz + 0.5));
   }
+}
+
+const isOpen = (world: World, x: number, y: number, z: number) => world.getSky(x, y, z) > 0;
+
+function countOutside({ entities, world }: Game): number {
+  return entities.filter(
+    (one) =>
+      one instanceof Mob &&
+      one.def.hostile &&
+      isOpen(world, Math.floor(one.x), Math.floor(one.y + 0.5), Math.floor(one.z)),
+  ).length;
 }
 
 /** Whether somebody has changed anything around there: without that nobody has built a fence. */
