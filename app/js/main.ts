@@ -2,6 +2,7 @@ import './shell/bugreport/watch-errors.ts'; // First, so that it sees what fails
 import '../css/base.css';
 import '../css/controls.css';
 import { bringIntoOrder, isJobWaiting } from './shell/backup/at-start.ts';
+import { countStart, failedStarts } from './shell/boot/failed-starts.ts';
 
 // The desktop measures its names with the machine's font, which nothing shows yet.
 for (const font of ['11px "Orvane Interface"', 'bold 11px "Orvane Interface"'])
@@ -9,6 +10,8 @@ for (const font of ['11px "Orvane Interface"', 'bold 11px "Orvane Interface"'])
 
 const inOrder = bringIntoOrder();
 if (isJobWaiting()) await inOrder; // Otherwise the self-test can begin meanwhile.
+
+if (failedStarts() > 2) await (await import('./shell/boot/way-back.ts')).offerWayBack();
 
 /** `/?start=desktop` goes straight to the usable desktop: for tests, for measuring and for those in a hurry. */
 const toDesktop = new URLSearchParams(location.search).get('start') === 'desktop';
@@ -20,6 +23,7 @@ else {
 }
 
 await inOrder;
+countStart();
 await import('./shell/shell.ts');
 performance.mark('desktop-ready');
 document.body.classList.add('desktop-ready');

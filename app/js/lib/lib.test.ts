@@ -5,6 +5,7 @@ import { escape } from './escape.ts';
 import { Lifetime } from './lifetime.ts';
 import { Listeners } from './listeners.ts';
 import { linear32, minimal31, mulberry32 } from './random.ts';
+import { cutDeeper } from './records.ts';
 import { layOver, readStored, writeStored } from './stored.ts';
 
 const firstOf = (random: () => number, count: number) => Array.from({ length: count }, random);
@@ -19,6 +20,12 @@ test('generators give the sequences that worlds and pictures rely on', () => {
 test('a word takes the form of whom it is about', () => {
   const people = [{ gender: 'f' }, { gender: 'm' }, { fem: true }, { fem: false }, {}] as const;
   expect(people.map((person) => bySex(person, 'сел', 'села'))).toEqual(['села', 'сел', 'села', 'сел', 'сел']);
+});
+
+test('records are cut off below a depth, however deep they were', () => {
+  const forged = JSON.parse(`${'{"a":'.repeat(50_000)}1${'}'.repeat(50_000)}`);
+  expect([cutDeeper(forged, 2), cutDeeper(forged, 2)]).toEqual([true, false]);
+  expect(forged).toEqual({ a: { a: {} } });
 });
 
 test('a stored record is laid over its defaults, field by field', () => {

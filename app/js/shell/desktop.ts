@@ -41,6 +41,9 @@ registerSavedKeys('desktop', {
   prefixes: ['orvane_downloaded_', 'orvane_bounds_'],
 });
 
+/** No screen has room for more files; the others are in the desktop's folder all the same. */
+const mostFiles = 1000;
+
 /** Icons that earlier releases showed. */
 const formerIcons = ['pixelpaw', 'Flickcellar 98.url'];
 
@@ -171,7 +174,7 @@ export class Desktop {
     // The machine's own folders first, whatever came onto a new disk before them.
     const isOwn = ({ desktopFolder }: FileNode) => Number(desktopFolder !== undefined);
     const items = vfs.getDesktopItems().sort((one, other) => isOwn(other) - isOwn(one));
-    const files = items.map((node) => ({
+    const files = items.slice(0, mostFiles).map((node) => ({
       // A file may be called like a program.
       id: builtIn.some(({ id }) => id === node.key) ? `./${node.key}` : node.key,
       title: titleOf(nameOfItem(node)),

@@ -1,7 +1,8 @@
+import { cutDeeper, isRecord } from '../lib/records.ts';
 import { followStored, writeStored, writeText } from '../lib/stored.ts';
 import { firstRegistry } from './registry/first-values.ts';
 import type { RegistryKey } from './registry/keys.ts';
-import { readRegistryText } from './registry/registry-text.ts';
+import { deepest, readRegistryText } from './registry/registry-text.ts';
 import { registerSavedKeys } from './saved-keys.ts';
 
 export type { RegistryKey, RegistryPath, RegistryValue } from './registry/keys.ts';
@@ -16,10 +17,22 @@ export function defaultRegistry(): RegistryKey {
   return root;
 }
 
+/** Throws out what is neither a key nor a value. */
+function mend(key: RegistryKey): void {
+  for (const part of ['keys', 'values'] as const) {
+    if (!isRecord(key[part])) delete key[part];
+    for (const [name, entry] of Object.entries(key[part] ?? {})) if (!isRecord(entry)) delete key[part]![name];
+  }
+  for (const child of Object.values(key.keys ?? {})) mend(child);
+}
+
 function parse(text: string): RegistryKey | undefined {
   try {
     const stored: RegistryKey | null = JSON.parse(text);
-    return typeof stored?.keys === 'object' && stored.keys !== null ? stored : undefined;
+    if (!isRecord(stored?.keys)) return undefined;
+    cutDeeper(stored, 2 * deepest);
+    mend(stored);
+    return stored;
   } catch {
     return undefined;
   }

@@ -1,4 +1,4 @@
-import { committed, finished } from '#lib/database.ts';
+import { committed, finished, openDatabase } from '#lib/database.ts';
 import { isRecord } from '#lib/records.ts';
 import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
 import { ownerOfDatabase, ownerOfKey, registerSavedKeys } from '#shell/saved-keys.ts';
@@ -228,12 +228,7 @@ export class LargeSaves<Data> {
 
   private async open(): Promise<IDBDatabase | undefined> {
     try {
-      const request = indexedDB.open(this.name, 1);
-      request.onupgradeneeded = () => {
-        request.result.createObjectStore('about', { keyPath: 'slot' });
-        request.result.createObjectStore('saves', { keyPath: 'slot' });
-      };
-      const database = await finished(request);
+      const database = await openDatabase(this.name, { about: { keyPath: 'slot' }, saves: { keyPath: 'slot' } });
       database.onversionchange = () => database.close(); // The backup wants to replace it.
       return database;
     } catch (error) {

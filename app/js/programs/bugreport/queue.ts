@@ -1,4 +1,4 @@
-import { committed, finished } from '#lib/database.ts';
+import { committed, finished, openDatabase } from '#lib/database.ts';
 import { askReceiver, deliver, type ReportFile } from '#shell/bugreport/deliver.ts';
 import { readSettings } from '#shell/bugreport/settings.ts';
 import type { Report } from './collect.ts';
@@ -24,9 +24,7 @@ const firstPause = 60_000;
 const longestPause = 3_600_000;
 
 async function useReports<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => Promise<T>): Promise<T> {
-  const request = indexedDB.open(databaseName, 1);
-  request.onupgradeneeded = () => request.result.createObjectStore('reports', { keyPath: 'id' });
-  const database = await finished(request);
+  const database = await openDatabase(databaseName, { reports: { keyPath: 'id' } });
   try {
     const transaction = database.transaction('reports', mode);
     const done = committed(transaction);

@@ -22,6 +22,6 @@ export function applyChannels(changed?: ChannelLevels): void {
   if (changed) writeStored(channelsKey, changed);
   for (const channel of ['system', 'programs'] as const) {
     const isSilent = levels[`${channel}Muted`] || (channel === 'programs' && !hasSoundCard());
-    window.systemMixer?.setChannel(channel, isSilent ? 0 : levels[channel] / 100);
+    window.systemMixer?.setChannel(channel, isSilent ? 0 : Math.min(100, Math.max(0, levels[channel])) / 100);
   }
 }

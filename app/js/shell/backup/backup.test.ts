@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { finished } from '../../lib/database.ts';
+import { finished, openDatabase } from '../../lib/database.ts';
 import { registerSavedKeys } from '../saved-keys.ts';
 import { applyJob } from './apply-job.ts';
 import { ARCHIVE_DB } from './archive.ts';
@@ -139,6 +139,28 @@ test('a dump of another build replaces the old database only when it can be made
   dump.stores[0]!.records = [['monday', 'new']];
   await restoreDatabase('diary', dump);
   expect([await read('diary'), (await dumpDatabase('diary')).version]).toEqual(['new', 5]);
+});
+
+test('a database from elsewhere that is built otherwise can still be written to', async () => {
+  const dump = {
+    version: 9,
+    stores: [{ name: 'notes', keyPath: 'x', autoIncrement: false, indexes: [], records: [] }],
+  };
+  await restoreDatabase('diary', dump);
+  const database = await openDatabase('diary', { days: { keyPath: 'day' }, notes: {} });
+  const stores = database.transaction(['days', 'notes'], 'readwrite');
+  await finished(stores.objectStore('days').put({ day: 1 }));
+  await finished(stores.objectStore('notes').put('a sunny day', 'monday'));
+  database.close();
+});
+
+test('a restore never brings a password that keeps the owner out', async () => {
+  registerSavedKeys('firmware', { title: ['BIOS', 'BIOS'], prefixes: ['orvane_bios_'] });
+  localStorage.orvane_bios_passwords = 'my own';
+  const set = await BackupStore.snapshot(['firmware']);
+  set.data.ls = { orvane_bios_passwords: 'unknown', orvane_bios_settings: 'theirs' };
+  await BackupStore.restore(set, ['firmware']);
+  expect([localStorage.orvane_bios_passwords, localStorage.orvane_bios_settings]).toEqual(['my own', 'theirs']);
 });
 
 test('damaged, newer and foreign files are told apart', async () => {

@@ -2,10 +2,8 @@ import { expect, test } from 'vitest';
 import '../shell.ts';
 import '../firmware.ts';
 import { loadPrograms } from '../load-programs.ts';
-import { copyName, turnKey } from '../safe-storage.ts';
 import { ownerOfDatabase, ownerOfKey } from '../saved-keys.ts';
-import { ARCHIVE_DB } from './archive.ts';
-import { PENDING_KEY } from './job.ts';
+import { ownDatabaseNames, ownKeys } from './untouched.ts';
 
 /** Kits store under names that begin with the id of the game which uses them. */
 const sources = import.meta.glob<string>(
@@ -20,8 +18,8 @@ const sources = import.meta.glob<string>(
 /** A text up to its first value, or the name of a constant. */
 const text = String.raw`(['"\x60])([^'"\x60$]+)`;
 const calls =
-  /(?:writeStored|writeText|readStored(?:<[^(]*>)?|localStorage\.[gs]etItem|indexedDB\.open)\(\s*([A-Za-z_]\w*)\b(?!\s*[.(])/g;
-const literals = new RegExp(String.raw`(?:etItem|Stored|writeText|indexedDB\.open)\(\s*${text}`, 'g');
+  /(?:writeStored|writeText|readStored(?:<[^(]*>)?|localStorage\.[gs]etItem|indexedDB\.open|openDatabase)\(\s*([A-Za-z_]\w*)\b(?!\s*[.(])/g;
+const literals = new RegExp(String.raw`(?:etItem|Stored|writeText|indexedDB\.open|openDatabase)\(\s*${text}`, 'g');
 const family = /(['"\x60])(orvane_\w+)(?=['"\x60]|\$\{)/g; // Most keys begin like this, also those that are handed on.
 
 /** The constant of that name in the file, or in the one that it comes from. */
@@ -49,7 +47,7 @@ function storedNames(): Map<string, string> {
 test('everything that is stored belongs to a component of the backup', async () => {
   await loadPrograms();
   const names = storedNames();
-  const own = [PENDING_KEY, turnKey, copyName, ARCHIVE_DB, 'orvane_backup_trial', 'orvane_storage_read'];
+  const own = [...ownKeys, ...ownDatabaseNames, 'orvane_backup_trial', 'orvane_storage_read'];
   const strangers = [...names].filter(([name]) => !own.includes(name) && !ownerOfKey(name) && !ownerOfDatabase(name));
   expect(names.size).toBeGreaterThan(90); // It still finds them.
   expect(strangers.map(([name, file]) => `${name} of ${file}`)).toEqual([]);

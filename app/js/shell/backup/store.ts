@@ -1,5 +1,6 @@
 import { type Entries, entriesNow } from '../../lib/exchange.ts';
-import { copyName, exchangeSafely, turnKey } from '../safe-storage.ts';
+import { passwordsKey } from '../firmware/passwords.ts';
+import { exchangeSafely } from '../safe-storage.ts';
 import { askNoMore } from '../unsaved.ts';
 import { ARCHIVE_DB, clearPending, keepPending, keepSet, readSet, readSummaries, removeSet } from './archive.ts';
 import { isInOrder } from './at-start.ts';
@@ -17,12 +18,13 @@ import {
   summaryOf,
 } from './set.ts';
 import { toFileText } from './set-file.ts';
+import { ownDatabaseNames, ownKeys } from './untouched.ts';
 
 export const owners: Owners = { ofKey: BackupCatalog.componentOfKey, ofDatabase: BackupCatalog.componentOfDb };
 
-const ownKeys = [PENDING_KEY, turnKey];
+/** A restore leaves them alone: with a password from elsewhere, the machine would never let its owner in again. */
+const stayingKeys = [...ownKeys, passwordsKey];
 const storedKeys = (): string[] => Object.keys(localStorage).filter((key) => !ownKeys.includes(key));
-const ownDatabaseNames = [ARCHIVE_DB, copyName];
 /** Those that belong to components. */
 const otherDatabases = async () => (await databaseNames()).filter((name) => !ownDatabaseNames.includes(name));
 
@@ -87,7 +89,10 @@ export const BackupStore = {
 
   async load(id: string): Promise<BackupSet | undefined> {
     const [summary, data] = await readSet(id);
-    return summary && data && { format: 'OrvaneBackup', version: 1, ...summary, data };
+    if (!summary || !data) return undefined;
+    // One that was made before the programs were there does not know yet whose data it holds.
+    const sizes = summary.components.length > 0 ? summary.sizes : sizesOf(data, owners);
+    return { format: 'OrvaneBackup', version: 1, ...summary, sizes, components: Object.keys(sizes), data };
   },
 
   /** The newest first. */
@@ -175,8 +180,8 @@ interface StagedJob {
 /** What a component has now and what it shall have. Whatever the set cannot know of stays. */
 function partOf(component: string, set: BackupSet, databases: readonly string[]): RestorePart & { after: Entries } {
   const { data, unread = [], isPartial = false } = set;
-  const isOwn = (key: string) => owners.ofKey(key) === component;
-  const wanted = Object.entries(data.ls).filter(([key]) => isOwn(key) && !ownKeys.includes(key));
+  const isOwn = (key: string) => owners.ofKey(key) === component && !stayingKeys.includes(key);
+  const wanted = Object.entries(data.ls).filter(([key]) => isOwn(key));
   const isWhole = !isPartial && component !== 'other';
   const gone = isWhole ? storedKeys().filter(isOwn) : [];
   const after: Entries = { ...Object.fromEntries(gone.map((key) => [key, null])), ...Object.fromEntries(wanted) };

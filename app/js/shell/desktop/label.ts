@@ -43,9 +43,13 @@ function buildLines(className: string, lines: readonly string[], room: number): 
   return element;
 }
 
+/** More would not fit on the screen, and measuring it would keep the desktop from starting. */
+const mostLetters = 500;
+
 /** The name of an icon; a long one is whole while the icon is chosen. */
-export function buildLabel(title: string, room: number): HTMLElement {
+export function buildLabel(name: string, room: number): HTMLElement {
   const label = make('div', 'desktop-icon-label');
+  const title = name.slice(0, mostLetters);
   const lines = wrapText(title, room - 2 * padding, widthOf);
   const brief = briefLines(lines, room - 2 * padding, widthOf);
   label.append(buildLines('brief', brief, room));

@@ -58,6 +58,11 @@ test('fields of the wrong kind give their defaults, or the desktop would not sta
   }
 });
 
+test('a mode or a depth that does not exist is no setting', () => {
+  store({ wallpaperMode: 'constructor', colorDepth: 'constructor' });
+  expect(getDisplaySettings()).toMatchObject({ wallpaperMode: 'stretch', colorDepth: '32bit' });
+});
+
 test('only what changes the effects is reported', () => {
   const before = getDefaultDisplaySettings();
   const after = { ...before, resolution: '640x480', largeIcons: true, desktopIcons: { network: 'folder' } };

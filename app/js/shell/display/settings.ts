@@ -25,8 +25,10 @@ export interface DisplaySettings {
   resolution: string;
 }
 
-export type WallpaperMode = 'stretch' | 'center' | 'tile';
-export type ColorDepth = '4bit' | '8bit' | '16bit' | '32bit';
+const wallpaperModes = ['stretch', 'center', 'tile'] as const;
+export type WallpaperMode = (typeof wallpaperModes)[number];
+const colorDepths = ['4bit', '8bit', '16bit', '32bit'] as const;
+export type ColorDepth = (typeof colorDepths)[number];
 
 export const effectFlags = [
   'largeIcons',
@@ -81,6 +83,8 @@ export const getDisplaySettings = (): DisplaySettings =>
     const icons = Object.entries(record.desktopIcons).filter(([, icon]) => typeof icon === 'string');
     return {
       ...record,
+      wallpaperMode: wallpaperModes.find((mode) => mode === record.wallpaperMode) ?? defaults.wallpaperMode,
+      colorDepth: colorDepths.find((depth) => depth === record.colorDepth) ?? defaults.colorDepth,
       windowColor: typeof windowColor === 'string' ? windowColor : undefined,
       desktopIcons: Object.fromEntries(icons),
       screensaverTimeout: delayOf(screensaverTimeout),

@@ -28,7 +28,11 @@ export const discIds: readonly string[] = [...discs.keys()];
 
 const storageKey = 'orvane_cdrom_state';
 
-export const readCdRom = (): CdRomState => readStored(storageKey, discState('playmoor_09_1998'));
+export function readCdRom(): CdRomState {
+  const [usual] = discIds as [string];
+  const kept = readStored(storageKey, discState(usual));
+  return discs.has(kept.discId) ? kept : { ...discState(usual), inserted: kept.inserted };
+}
 export const keepCdRom = (state: CdRomState): boolean => writeStored(storageKey, state);
 
 export function discState(discId: string): CdRomState {

@@ -1,4 +1,4 @@
-import { committed, finished } from '../../lib/database.ts';
+import { committed, finished, openDatabase } from '../../lib/database.ts';
 
 const databaseName = 'orvane_files';
 const storeName = 'contents';
@@ -39,6 +39,7 @@ export class LargeContents {
     const store = database.transaction(storeName).objectStore(storeName);
     const [ids, contents] = await Promise.all([finished(store.getAllKeys()), finished(store.getAll())]);
     ids.forEach((id, index) => {
+      if (typeof contents[index] !== 'string') return;
       this.remember(String(id), contents[index]);
       this.safe.add(String(id));
     });
@@ -89,9 +90,7 @@ export class LargeContents {
   }
 
   private async connect(): Promise<IDBDatabase> {
-    const request = indexedDB.open(databaseName, 1);
-    request.onupgradeneeded = () => request.result.createObjectStore(storeName);
-    const database = await finished(request);
+    const database = await openDatabase(databaseName, { [storeName]: {} });
     const letGo = () => {
       this.database = undefined;
     };

@@ -10,7 +10,7 @@ test('damaged records lose only what is damaged', () => {
     children: {
       'letter.txt': { ...letter, icon: 7 },
       nothing: null,
-      untold: { name: 5, children: {} },
+      untold: { name: 5, children: 'text' },
       'Recycle Bin': { type: 'special', items: [null, { name: 'x' }, thrown] },
     },
   } as unknown as FileNode;

@@ -1,8 +1,20 @@
+import { isRecord } from '../../lib/records.ts';
 import { allPrograms } from '../programs.ts';
 import { baseTree } from './base-tree.ts';
 import { type Children, childOf, type FileNode, putChild, type RecycledItem } from './node.ts';
 
 const isNode = (value: unknown): value is FileNode => typeof value === 'object' && value !== null;
+
+const isText = (value: unknown) => typeof value === 'string';
+/** Fields that somebody would stumble over. */
+const kinds: Readonly<Record<string, (value: unknown) => boolean>> = {
+  name: isText,
+  icon: isText,
+  content: isText,
+  files: Array.isArray,
+  targetPath: (value) => Array.isArray(value) && value.every(isText),
+  attrs: isRecord,
+};
 
 /** Throws out what is no record, and gives the others the fields without which nobody can show them. */
 function mendRecords(children: Children): boolean {
@@ -17,8 +29,12 @@ function mendRecords(children: Children): boolean {
       node.type = node.children ? 'folder' : 'file';
       changed = true;
     }
-    for (const field of ['name', 'icon', 'content'] as const) {
-      if (node[field] === undefined || typeof node[field] === 'string') continue;
+    if (node.children !== undefined && !isRecord(node.children)) {
+      node.children = {};
+      changed = true;
+    }
+    for (const [field, fits] of Object.entries(kinds)) {
+      if (node[field] === undefined || fits(node[field])) continue;
       delete node[field];
       changed = true;
     }

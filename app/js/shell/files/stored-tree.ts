@@ -1,3 +1,4 @@
+import { cutDeeper } from '../../lib/records.ts';
 import { writeText } from '../../lib/stored.ts';
 import { storageIsSafe } from '../safe-storage.ts';
 import { adopt } from './adopt.ts';
@@ -21,6 +22,8 @@ interface WithContent {
 
 export const storageKey = 'orvane_vfs_data';
 const asideKey = `${storageKey}_unreadable`;
+/** In records within each other, two for each folder: what lies deeper no hand has made. */
+const deepest = 1000;
 const largeText = 32_768;
 const largeData = 16_384;
 /** What fits on the disk besides the tree, in characters. All of it is in memory and read at each start. */
@@ -65,6 +68,7 @@ export class StoredTree {
     try {
       const tree = JSON.parse(text);
       if (!isRecord((tree as FileNode | null)?.children)) throw new Error('It is no tree');
+      cutDeeper(tree, deepest);
       if (text.includes('"largeContent"')) this.fill(tree);
       return tree;
     } catch (error) {

@@ -12,6 +12,10 @@ addTexts({
     'Файл доступен только для чтения. Сохраните его под другим именем или снимите этот атрибут в его свойствах.',
     'This file is read-only. Save it under another name, or clear that attribute in its properties.',
   ],
+  'disk.tooDeep': [
+    'Слишком длинный путь: папки лежат друг в друге слишком глубоко. Выберите место повыше.',
+    'The path is too long: the folders lie too deep in one another. Choose a place further up.',
+  ],
   'disk.writeFailed': [
     'Последние изменения пока не удалось записать: возможно, на диске вашего компьютера нет места. Запись будет повторяться; до сообщения об успехе не выключайте машину.',
     'The latest changes could not be written yet: perhaps the disk of your own computer is full. Writing will be tried again; please do not switch the machine off until it has succeeded.',
@@ -20,7 +24,13 @@ addTexts({
 });
 
 export type Trouble =
-  'disk.full' | 'disk.noRoom' | 'disk.readOnly' | 'disk.fileReadOnly' | 'disk.writeFailed' | 'disk.writeDone';
+  | 'disk.full'
+  | 'disk.noRoom'
+  | 'disk.tooDeep'
+  | 'disk.readOnly'
+  | 'disk.fileReadOnly'
+  | 'disk.writeFailed'
+  | 'disk.writeDone';
 
 const shown = new Map<Trouble, WindowRecord>();
 const pauseBetweenRefusals = 3 * 60_000;

@@ -3,17 +3,17 @@ import { readStored, writeStored } from '../../lib/stored.ts';
 
 export type AccessLevel = 'supervisor' | 'user';
 
-const storageKey = 'orvane_bios_passwords';
+export const passwordsKey = 'orvane_bios_passwords';
 const none = { supervisor: '', user: '' };
 
-const readPasswords = () => readStored(storageKey, none);
+const readPasswords = () => readStored(passwordsKey, none);
 const hasPassword = (level: AccessLevel): boolean => readPasswords()[level] !== '';
 export const hasAnyPassword = (): boolean => hasPassword('supervisor') || hasPassword('user');
 
 /** Keeps only a salted hash; an empty text clears the password. */
 export async function setPassword(level: AccessLevel, text: string): Promise<boolean> {
   const kept = text === '' ? '' : await sealPassword(text);
-  return writeStored(storageKey, { ...readPasswords(), [level]: kept });
+  return writeStored(passwordsKey, { ...readPasswords(), [level]: kept });
 }
 
 /** The level that a text opens. While no supervisor is set, the user's password opens everything. */

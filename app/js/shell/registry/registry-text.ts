@@ -10,6 +10,9 @@ import {
 /** The first line of every text that carries a part of the registry. */
 export const registryHeading = 'ORVANE REGISTRY 4';
 
+/** Keys within each other; a text from elsewhere may ask for more than can be kept. */
+export const deepest = 500;
+
 const unquote = (text: string) => text.slice(1, -1).replace(/\\(["\\])/g, '$1');
 const quote = (text: string) => `"${text.replace(/["\\]/g, '\\$&')}"`;
 
@@ -42,7 +45,8 @@ export function readRegistryText(text: string, root: RegistryKey): number | unde
   let count = 0;
   for (const line of lines.map((each) => each.trim())) {
     const path = /^\[(HKEY_[^\]]+)\]$/.exec(line)?.[1];
-    if (path !== undefined) key = ensureRegistryKey(root, [registryRoot, ...path.split('\\').filter(Boolean)]);
+    const names = path?.split('\\').filter(Boolean);
+    if (names) key = names.length < deepest ? ensureRegistryKey(root, [registryRoot, ...names]) : undefined;
     const [, name, data = ''] = /^("(?:[^"\\]|\\.)*"|@)=(.*)$/.exec(line) ?? [];
     const value = readData(data);
     if (!key || name === undefined || !value) continue;
