@@ -63,6 +63,11 @@ describe('scene files', () => {
       expect(Files.deserialize(text, 800, 600)).toBe(null);
   });
 
+  test('no file makes a surface finer than the buttons do', () => {
+    const text = Files.serialize(ctx).replaceAll(/"subdiv":\d+/g, '"subdiv":20');
+    expect(Files.deserialize(text, 800, 600)!.list('ME')[0]!.subdiv).toBe(4);
+  });
+
   test('a file is found whatever its case, a folder is never written over, no name is no file', () => {
     vfs.mkdir(documents, 'Cup.mwb');
     vfs.writeFile(documents, 'Bowl.mwb', Files.serialize(ctx));

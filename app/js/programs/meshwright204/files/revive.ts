@@ -1,3 +1,4 @@
+import { ownValue } from '#lib/records.ts';
 import * as defaults from '../data/defaults.ts';
 import { LISTS, Main } from '../data/main.ts';
 import type { Base, Id, Scene } from '../data/types.ts';
@@ -11,12 +12,27 @@ type Refer = (reference: string) => Id | null;
 const isRecord = (value: unknown): value is Fields =>
   value !== null && typeof value === 'object' && !Array.isArray(value);
 
+/** As fine as the buttons allow: a surface that is cut finer would fill all memory before it is seen. */
+const finest: Readonly<Record<string, number>> = {
+  subdiv: 4,
+  resolu: 128,
+  resolv: 128,
+  bevresol: 10,
+  pntsu: 10_000,
+  pntsv: 10_000,
+  pntsw: 10_000,
+};
+const limited = (field: string, value: unknown) =>
+  typeof value === 'number' ? Math.min(value, ownValue(finest, field) ?? value) : value;
+
 /** A stored value with its references as the data-blocks they stand for. */
 function revive(value: unknown, refer: Refer): unknown {
   if (Array.isArray(value)) return value.map((inner) => revive(inner, refer));
   if (!isRecord(value)) return value;
   if (typeof value.$ref === 'string') return refer(value.$ref);
-  return Object.fromEntries(Object.entries(value).map(([field, inner]) => [field, revive(inner, refer)]));
+  return Object.fromEntries(
+    Object.entries(value).map(([field, inner]) => [field, limited(field, revive(inner, refer))]),
+  );
 }
 
 const sameKind = (own: unknown, value: unknown) =>
