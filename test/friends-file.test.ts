@@ -43,6 +43,39 @@ test('a script that slips into the page does not run, and nothing that does can 
   thief.close();
 });
 
+/** As a backup may bring them: each of these has once kept the desktop from coming up, at every start. */
+function forgedRecords(): Record<string, string> {
+  const file = { type: 'file', content: '' };
+  const many = Object.fromEntries(Array.from({ length: 5000 }, (_, at) => [`${at}.txt`, file]));
+  const tree = { children: { ...many, ['x'.repeat(200_000)]: file, text: { type: 'folder', children: 'text' } } };
+  const deep = `${'{"a":{"children":'.repeat(9000)}{}${'}}'.repeat(9000)}`;
+  return {
+    orvane_vfs_data: JSON.stringify({ ...tree, largeContent: 'DEEP' }).replace('"DEEP"', deep),
+    orvane_display_settings: '{"colorDepth":"constructor","wallpaper":"x","wallpaperMode":"constructor"}',
+    orvane_desktop_titles: JSON.stringify({ 'my-computer': 'x'.repeat(200_000) }),
+  };
+}
+
+test('no record keeps the machine from starting, and after failed starts there is a way back', async () => {
+  const visitor = await machine.visitor();
+  const page = await visitor.newPage();
+  const startWith = async (records: Record<string, string>) => {
+    await page.goto(`${machine.address}orvane/empty/`);
+    await page.evaluate((records) => Object.assign(localStorage, records), records);
+    await page.goto(`${machine.address}?start=desktop`);
+  };
+  await startWith(forgedRecords());
+  await page.waitForSelector('body.programs-ready');
+  await startWith({ orvane_failed_starts: '3', diary: 'mine' });
+  await Promise.all([page.waitForEvent('load'), page.locator('.restore-screen button').last().click()]);
+  await page.waitForSelector('body.programs-ready');
+  expect(await page.evaluate(() => localStorage.diary)).toBeUndefined();
+  await page.evaluate(() => (window as unknown as Shell).appBackup.open());
+  await page.getByText('Восстановление', { exact: true }).click();
+  await page.getByText('До чистой системы').waitFor();
+  await visitor.close();
+});
+
 const planted = `'"></textarea></style><b data-planted></b>`;
 
 /** Bytes and dates stay: they are no texts, and packed as they are here, no numbers. */

@@ -9,6 +9,7 @@ import { writeWhole } from '../whole-file.ts';
 import { moveFile } from './files.ts';
 import { type Places, placesIn, recover, startJournal } from './journal.ts';
 import { demandSafePath, diffFiles, type FileEntry, readManifest } from './plan.ts';
+import { takeTurn } from './turn.ts';
 import { createUpdater } from './updater.ts';
 
 vi.mock('node:timers/promises', () => ({ setTimeout: vi.fn() }));
@@ -192,6 +193,12 @@ test('of two starts at once one finishes the update, and the other waits for it'
   const found = await Promise.all([recover(places), recover(places), recover(places)]);
   expect(found.map(({ recovered }) => recovered).sort()).toEqual(['apply', null, null]);
   for (const path of paths) expect(await readFile(join(places.folder, path), 'utf8')).toBe('new');
+});
+
+test('somebody who holds the turn for ever keeps no start back', async () => {
+  const leave = await takeTurn(places.folder);
+  (await takeTurn(places.folder, 50))();
+  leave();
 });
 
 test('while an update is half done no other one begins, nor a return', async () => {
