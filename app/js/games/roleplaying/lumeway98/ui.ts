@@ -286,6 +286,10 @@ export class UI {
   mayClose(): boolean {
     return this.panels.mayClose(this.loss !== '', this.loss);
   }
+  /** Whoever closes the whole machine, or loads its page anew, is asked as well. */
+  get isPlaying(): boolean {
+    return this.loss !== '';
+  }
 
   // ── Screens ──
 

@@ -1,3 +1,5 @@
+import type { Slot } from '#kits/games/saves.ts';
+import { namedSlots } from '#kits/games/spared.ts';
 import { isRecord } from '#lib/records.ts';
 import { isGameState } from '../../rules/saved.ts';
 import type { UI } from '../../ui.ts';
@@ -17,21 +19,34 @@ function exportSaves(ui: UI): void {
   setTimeout(() => URL.revokeObjectURL(link.href), 1000);
 }
 
-async function importSaves(ui: UI, file: File): Promise<void> {
-  let count = 0;
+/** Its own place, or the first free one: nothing that lies here makes room for a file. */
+function placeFor({ list, slots }: UI['saves'], wanted: string): Slot | undefined {
+  const own = [...namedSlots, ...Array.from({ length: slots }, (_, at) => at)].find((slot) => `${slot}` === wanted);
+  const isFree = (slot: Slot) => list.every((save) => save.slot !== slot);
+  return own !== undefined && isFree(own) ? own : Array.from({ length: slots }, (_, at) => at).find(isFree);
+}
+
+export async function importSaves(ui: UI, file: File): Promise<void> {
+  const { saves } = ui;
+  let [count, left] = [0, 0];
   try {
     const read: unknown = JSON.parse(await file.text());
-    const slots = isRecord(read) && read.format === format && isRecord(read.slots) ? read.slots : {};
-    for (const [slot, record] of Object.entries(slots)) {
-      if (!isRecord(record) || typeof record.name !== 'string') continue;
-      const at = slot === 'auto' ? slot : Number(slot);
-      if (at !== 'auto' && !(Number.isInteger(at) && at >= 0 && at < ui.saves.slots)) continue;
-      if (isGameState(record.data) && ui.saves.save(at, record.name, record.data)) count++;
+    const records = isRecord(read) && read.format === format && isRecord(read.slots) ? Object.entries(read.slots) : [];
+    const known = new Set(saves.list.map(({ slot }) => JSON.stringify(saves.load(slot))));
+    for (const [wanted, record] of records) {
+      if (!isRecord(record) || typeof record.name !== 'string' || !isGameState(record.data)) continue;
+      const slot = placeFor(saves, wanted);
+      const isHere =
+        known.has(JSON.stringify(record.data)) || (slot !== undefined && saves.save(slot, record.name, record.data));
+      if (isHere) count++;
+      else left++;
     }
   } catch {
     // Told below: nothing came of it.
   }
-  void ui.panels.message(count ? `Перенесено сохранений: ${count}.` : 'В этом файле нет сохранений игры.', 'Перенос');
+  const told = count || left ? `Перенесено сохранений: ${count}.` : 'В этом файле нет сохранений игры.';
+  const more = left ? ` Не поместилось: ${left}. Здешние поездки никто не трогал, они ждут на своих местах.` : '';
+  void ui.panels.message(told + more, 'Перенос');
 }
 
 export function openTransfer(ui: UI): void {
