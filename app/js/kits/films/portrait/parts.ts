@@ -4,6 +4,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { clamp } from '#lib/numbers.ts';
+import { lerp } from '../frame.ts';
 import { K } from '../kit.ts';
 import { baseShape, JAW_MAX, jawHinge, type PortraitHead, smooth, vertexAt } from './shape.ts';
 
@@ -30,12 +31,14 @@ export function buildMouth(b: Builder, head: PortraitHead, jaw: number, smile = 
   // Teeth follow the line of the lips when they smile, but do not bend as far.
   const teeth = (weight: number, y0: number, y1: number, wide: number) =>
     b.grid(12, 1, (u, v) => {
-      const yaw = (u * 2 - 1) * corner * wide;
-      const [x, y, z] = vertexAt(head, yaw, mouth, false, 0, 0.6 * smile);
-      const point: V = [x * 0.9, y + y0 + (y1 - y0) * v, z * 0.915];
+      const side = u * 2 - 1;
+      const yaw = side * corner * wide;
+      const [x, y, z] = vertexAt(head, yaw, mouth, false, 0, 0.5 * smile);
+      // The row is longest in the middle: where lips part in the corners only, long teeth would be fangs.
+      const point: V = [x * 0.9, y + lerp(y0, y1 * (1 - 0.8 * side * side), v), z * 0.915];
       return b.vertex(withJaw(point, weight), [Math.sin(yaw), 0, 1], [0.92, 0.89, 0.8, 0.1]);
     });
-  teeth(0, 0.0075, -0.0062, 0.82);
+  teeth(0, 0.0075, -0.0092, 0.78);
   teeth(0.9, -0.007, -0.0015, 0.5);
   // Its tip stays behind the teeth, or it would cover the upper ones but for two fangs.
   const tongue = withJaw([0, front[1] - 0.009, front[2] * 0.895 - 0.019], 0.9);
