@@ -464,7 +464,7 @@ const shotTable: readonly (readonly [t: number, shot: Shot])[] = [
   ],
   [65, { mode: 'world', eye: [-22.3, 0.95, 1.6], at: [-22.75, 1.35, 5.6], fov: 44 }],
   [71.3, { mode: 'face', d: 2.3, h: 0.5, ay: 0.3, side: 0.3 }],
-  [74.3, { mode: 'follow', eye: [2.6, 0.1, 0.35], at: [0, 0.12, 0.95], fov: 42 }],
+  [74.3, { mode: 'follow', eye: [1.75, 0.42, 0.2], at: [0, 0.36, 0.42], fov: 44 }],
   [77.2, { mode: 'face', d: 2.4, h: 0.45, ay: 0.28, side: 0.15 }],
   [
     80,
