@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { createSaves, type LargeSaves, type Saves } from './saves.ts';
+import { createSaves, type LargeSaves, type Saves, Settings } from './saves.ts';
 
 interface Data {
   floor: number;
@@ -75,3 +75,10 @@ test.each(['web', 'database'] as const)(
     for (const one of [saves, others]) if ('close' in one) await one.close();
   },
 );
+
+test('what is set in two windows is all kept', () => {
+  const [one, other] = [0, 0].map(() => new Settings('set', { volume: 5, hints: true }));
+  one!.change({ hints: false });
+  other!.change({ volume: 2 });
+  expect(new Settings('set', { volume: 5, hints: true }).values).toEqual({ volume: 2, hints: false });
+});

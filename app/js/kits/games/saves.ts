@@ -385,6 +385,8 @@ export function createSaves<Data>(
 export class Settings<Values extends object> {
   values: Values;
   private readonly key: string;
+  /** What was set here and is not written yet: another window may set something else. */
+  private unwritten: Partial<Values> = {};
 
   constructor(game: string, defaults: Values) {
     this.key = `orvane_${game}_options`;
@@ -393,6 +395,9 @@ export class Settings<Values extends object> {
 
   change(part: Partial<Values>): boolean {
     this.values = { ...this.values, ...part };
-    return writeStored(this.key, this.values);
+    this.unwritten = { ...this.unwritten, ...part };
+    const isKept = writeStored(this.key, { ...readStored(this.key, this.values, layOver), ...this.unwritten });
+    if (isKept) this.unwritten = {};
+    return isKept;
   }
 }

@@ -1,11 +1,11 @@
 import './brawlcrest.css';
+import { HeldRecord } from '#kits/games/held-record.ts';
 import { Input } from '#kits/games/input.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { Work } from '#lib/slices.ts';
-import { writeStored } from '#lib/stored.ts';
 import { B, D, F, K3, K4, P1, P2, U } from '../rules/core.ts';
 import { KEY_NAMES, type KeyName, loadSave, SAVE_KEY, type Save } from '../rules/save.ts';
 import { Audio } from '../sound/audio.ts';
@@ -84,6 +84,7 @@ export class UI {
   readonly thumbs = new Thumbs(this);
   scene: Scene | undefined;
   save: Save;
+  private readonly stored: HeldRecord;
   clock = 0;
   screen!: Screen;
   name = '';
@@ -101,6 +102,7 @@ export class UI {
     this.stage = new Stage(root, look, host);
     const { life, hud, element } = this.stage;
     this.save = loadSave();
+    this.stored = new HeldRecord(SAVE_KEY, this.save, ['run']);
     this.startGl();
     this.keys = new Input(this.stage, { actions: {}, keys: {} });
     this.keys.onPress((code, event) => this.press(code, event), { repeats: true });
@@ -197,7 +199,7 @@ export class UI {
   }
 
   persist(): void {
-    if (!writeStored(SAVE_KEY, this.save)) this.tell('Не сохранилось: на диске нет места.');
+    if (!this.stored.keep(this.save)) this.tell('Не сохранилось: на диске нет места.');
   }
   tell(text: string): void {
     this.notice = { text, t: 200 };

@@ -138,9 +138,9 @@ export function loadSave(storage: Pick<Storage, 'getItem'> | undefined = globalT
   save.keys = { p1: over(fresh.keys.p1, keys.p1), p2: over(fresh.keys.p2, keys.p2) };
   const records = over(fresh.records, stored.records);
   save.records = {
-    ta: records.ta.filter(isEntry),
-    surv: records.surv.filter(isEntry),
-    force: records.force.filter(isEntry),
+    ta: ranked('ta', records.ta.filter(isEntry)),
+    surv: ranked('surv', records.surv.filter(isEntry)),
+    force: ranked('force', records.force.filter(isEntry)),
   };
   save.run = isRun(stored.run) ? stored.run : null;
   save.unlocked = save.unlocked.filter((id) => typeof id === 'string');
@@ -210,10 +210,12 @@ export function onForceClear(save: Save, score: number, id: string): Unlock[] {
 
 const longest = 10;
 /** The shortest time, but the highest score, stands first. */
-export function addRecord(save: Save, list: RecordList, entry: RecordEntry): number {
+function ranked(list: RecordList, entries: readonly RecordEntry[]): RecordEntry[] {
   const way = list === 'ta' ? 1 : -1;
-  const sorted = [...save.records[list], entry].sort((one, other) => way * (one.score - other.score));
-  save.records[list] = sorted.slice(0, longest);
+  return entries.toSorted((one, other) => way * (one.score - other.score)).slice(0, longest);
+}
+export function addRecord(save: Save, list: RecordList, entry: RecordEntry): number {
+  save.records[list] = ranked(list, [...save.records[list], entry]);
   return save.records[list].indexOf(entry);
 }
 
