@@ -4,6 +4,7 @@ import { crispScale, wrapText } from './canvas.ts';
 import { escape } from './escape.ts';
 import { Lifetime } from './lifetime.ts';
 import { Listeners } from './listeners.ts';
+import { loadPicture } from './load-picture.ts';
 import { linear32, minimal31, mulberry32 } from './random.ts';
 import { cutDeeper } from './records.ts';
 import { layOver, readStored, writeStored } from './stored.ts';
@@ -20,6 +21,11 @@ test('generators give the sequences that worlds and pictures rely on', () => {
 test('a word takes the form of whom it is about', () => {
   const people = [{ gender: 'f' }, { gender: 'm' }, { fem: true }, { fem: false }, {}] as const;
   expect(people.map((person) => bySex(person, 'сел', 'села'))).toEqual(['села', 'сел', 'села', 'сел', 'сел']);
+});
+
+test('a picture that would unfold into more than all memory is not opened', async () => {
+  const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="20000" height="20000"/>';
+  await expect(loadPicture(`data:image/svg+xml,${encodeURIComponent(picture)}`)).rejects.toThrow('too large');
 });
 
 test('records are cut off below a depth, however deep they were', () => {
