@@ -47,7 +47,7 @@ export const round = {
   level: whole(1, 1_000_000),
   length: within(2400, 6200),
   timeLimit: duration,
-  timeLeft: duration,
+  timeLeft: number,
   state: oneOf('playing', 'finished'),
   score: count,
   lastBonus: count,

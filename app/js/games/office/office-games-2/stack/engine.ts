@@ -77,7 +77,7 @@ const mostLockResets = 15;
 const type = whole(0, SHAPES.length - 1);
 export const round = {
   board: board(whole(0, SHAPES.length), 20, 10),
-  piece: wholeRecord({ type, rotation: whole(0, 3), x: whole(-3, 9), y: whole(-3, 19) }),
+  piece: wholeRecord({ type, rotation: whole(0, 3), x: whole(-3, 9), y: whole(-20, 19) }),
   bag: list(type),
   queue: list(type, queueLength),
   hold: orNone(type),
