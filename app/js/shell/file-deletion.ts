@@ -1,6 +1,6 @@
 import { escape } from '../lib/escape.ts';
 import { yesOrNo } from './dialogs.ts';
-import { deleteItems, samePath } from './file-transfer.ts';
+import { deleteItems, isMovable, samePath } from './file-transfer.ts';
 import { type FilePath, type FolderItem, vfs } from './files.ts';
 import { addTexts, t } from './texts.ts';
 import { winManager } from './windows.ts';
@@ -40,6 +40,13 @@ export function askToEmptyBin(): void {
   });
 }
 
+/** A disk that is full to the brim has no room in the recycle bin either: then the user may let the items go for good. */
+export function throwAway(items: readonly FolderItem[], from: FilePath): void {
+  if (deleteItems(items, from) || vfs.isReadOnly(from)) return;
+  const left = items.filter((item) => isMovable(item) && vfs.exists(from, item.key));
+  askToDelete(left, from, left[0]?.name ?? left[0]?.key ?? '', true);
+}
+
 /** Asks, and then puts the items into the recycle bin or, `forGood`, away. `label` is the name of a single one. */
 export function askToDelete(items: readonly FolderItem[], from: FilePath, label: string, forGood = false): void {
   if (items.length === 0) return;
@@ -50,6 +57,6 @@ export function askToDelete(items: readonly FolderItem[], from: FilePath, label:
     title: t('explorer.confirmDeleteTitle'),
     icon: 'warning',
     message: hasSystem(items, from) ? `${question}<br><br>${t('delete.system')}` : question,
-    buttons: yesOrNo(() => deleteItems(items, from, forGood)),
+    buttons: yesOrNo(() => void (forGood ? deleteItems(items, from, true) : throwAway(items, from))),
   });
 }

@@ -1,5 +1,6 @@
 import type { Lifetime } from '../lib/lifetime.ts';
-import { copyItems, deleteItems, driveOf, makeShortcuts, moveItems, samePath } from './file-transfer.ts';
+import { throwAway } from './file-deletion.ts';
+import { copyItems, driveOf, makeShortcuts, moveItems, samePath } from './file-transfer.ts';
 import { type FilePath, type FolderItem, vfs } from './files.ts';
 import { programOfWindow } from './program-of-window.ts';
 import type { Program } from './programs.ts';
@@ -70,7 +71,7 @@ export function dropFiles(
     return;
   }
   let arrived: string[] | undefined;
-  if (folder[0] === 'Recycle Bin') deleteItems(items, from);
+  if (folder[0] === 'Recycle Bin') throwAway(items, from);
   else if (ctrlKey && shiftKey) arrived = makeShortcuts(items, from, folder);
   else if (ctrlKey || (!shiftKey && driveOf(from) !== driveOf(folder))) arrived = copyItems(items, from, folder);
   else arrived = moveItems(items, from, folder);

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { throwAway } from './file-deletion.ts';
 import { copyItems, deleteItems, moveItems, renameItem } from './file-transfer.ts';
 import { canUndo, undoLast } from './file-undo.ts';
 import { loadDiscs } from './files/cd-rom.ts';
@@ -58,6 +59,15 @@ test('what does not fit on a disk, and what nothing can take, is refused; files 
   const [first] = vfs.list(disc);
   expect(first && moveItems([first], disc, inner)).toEqual([first?.key]);
   expect(vfs.list(disc)[0]?.key).toBe(first?.key);
+});
+
+test('on a disk that has no room even for the recycle bin, files may go for good', () => {
+  const refuse = vi.spyOn(vfs, 'saveToStorage').mockReturnValueOnce(false);
+  throwAway(items('a', 'b'), room);
+  expect(contents(room)).toEqual(['Inner', 'a=a', 'b=b', 'c=c']);
+  [...document.querySelectorAll<HTMLElement>('.message .is-default')].at(-1)!.click();
+  expect(contents(room)).toEqual(['Inner', 'c=c']);
+  refuse.mockRestore();
 });
 
 test('a disk that refuses many changes has none of them', () => {

@@ -1,8 +1,9 @@
 import { escape } from '../../lib/escape.ts';
 import type { Desktop } from '../desktop.ts';
 import { yesOrNo } from '../dialogs.ts';
+import { throwAway } from '../file-deletion.ts';
 import { acceptFileName } from '../file-name.ts';
-import { copyItems, moveItems, renameItem, deleteItems as throwAway } from '../file-transfer.ts';
+import { copyItems, moveItems, renameItem } from '../file-transfer.ts';
 import { type FileNode, paths, vfs } from '../files.ts';
 import { blankPicture } from '../new-items.ts';
 import { inLanguage, t } from '../texts.ts';
