@@ -1,6 +1,7 @@
 // The core of the second disc of office games. How to add a game:
 //   mix/entry.ts      exports `entry: GameEntry`; found by its name, loaded with the desktop, so keep it small
 //   mix/engine.ts     the rules as a class `Og2MixEngine`: no page, no drawing, chance through `random`
+//                     and `round`: which of its fields, as plain values, outlive window and page
 //   mix/mix-app.ts    `class MixApp extends OfficeGame` of `frame/office-game.ts`: drawing, keys, playing moves back
 //   mix/picture.ts    exports `drawIcon(context, width, height)`: the game's picture in the launcher
 //   mix/mix.test.ts   one seeded game played to its end, and what is worth a row
