@@ -26,6 +26,6 @@ export function readSheet(text: string, column = 0, row = 1): Entries {
 
 /** Whether a sheet says all that its file did: of `007` or a card's number, it has only the value. */
 export function isWhole(file: string, sheet: string): boolean {
-  const bare = (text: string) => text.replace(/[\t \r]+$/gm, '').trimEnd();
+  const bare = (text: string) => text.replace(/(?<![\t \r])[\t \r]+$/gm, '').trimEnd();
   return bare(file) === bare(sheet);
 }

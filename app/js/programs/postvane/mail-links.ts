@@ -1,7 +1,7 @@
 import { escape } from '#lib/escape.ts';
 import { linkedText } from '#lib/linked-text.ts';
 
-const pattern = /\b(?:https?:\/\/|www\.)[^\s<>"»]*[^\s<>"».,;:!?)]|[\w.+-]+@[\w-]+(?:\.[\w-]+)+/gi;
+const pattern = /\b(?:https?:\/\/|www\.)[^\s<>"»]*[^\s<>"».,;:!?)]|(?<![\w.+-])[\w.+-]+@[\w-]+(?:\.[\w-]+)+/gi;
 
 /** Markup of a letter's text: web and mail addresses are links, everything else stays text. */
 export const withLinks = (text: string): string =>

@@ -315,6 +315,7 @@ test('addresses with a subject and a text', () => {
 });
 
 test('nothing in a letter becomes markup but its links', () => {
+  expect(withLinks('x'.repeat(1_000_000))).toHaveLength(1_000_000); // Not after an hour of looking for an address.
   const markup = withLinks('<img src=x> www.a.rec/<b>, a"b@c.nom');
   const page = new DOMParser().parseFromString(markup, 'text/html').body;
   expect(page.textContent).toBe('<img src=x> www.a.rec/<b>, a"b@c.nom');
