@@ -48,6 +48,13 @@ export const replyTo = (text: string, replies: readonly Reply[], said: readonly 
     said,
   )?.text ?? '';
 
+/** The same for texts whose answers are kept nowhere, oldest first. */
+export function repliesTo(texts: readonly string[], replies: readonly Reply[]): string[] {
+  const said: string[] = [];
+  for (const text of texts) said.push(replyTo(text, replies, said));
+  return said;
+}
+
 /** One answer for each text, oldest first. */
 export function answersTo(texts: readonly string[], answers: readonly Answer[]): (Answer | undefined)[] {
   const said: string[] = [];

@@ -1,3 +1,5 @@
+import { type Answer, inEnglish, isCross } from '#kits/sites/answers.ts';
+
 /** What the owner of a page writes under what a guest has left, one after the other. */
 export const answers: Readonly<Record<string, readonly string[]>> = {
   'galina-ogurtsy': [
@@ -196,3 +198,23 @@ export const otherwise: Readonly<Record<string, readonly [cross: string, english
     'I recorded how you say nothing between two words. It is the same silence as ours.',
   ],
 };
+
+/** Whoever builds in the town is not left alone: the neighbours look in, and answer in his book. */
+export const neighbours: readonly Answer[] = [
+  {
+    author: 'Толик, бокс 114',
+    text: 'зашёл, постучал по колесу, то есть по стене. стоит! если что, домкрат у меня. а, нет, не у меня',
+  },
+  { author: 'Галина Петровна', text: 'С НОВОСЕЛЬЕМ!!! Поставила у двери банку, она ваша. Вторая тоже.' },
+  { author: 'Егор, смотритель', text: 'Вижу ваше окно. Мигнул. (набрала Люба)' },
+  { author: 'Лидия Звягина', text: 'С моего балкона видно вашу крышу. Над ней как раз Вега.' },
+  { author: 'Кнопка (11 лет)', text: 'У ТЕБЯ ТОЖЕ ДОМ!!! ПАРОЛЬ ОТ МОЕГО ПЕЧЕНЬЕ' },
+  { words: isCross, author: 'Галина Петровна', text: 'Не ругайтесь в новом доме, рассада слышит! Что случилось?' },
+  { words: isCross, author: 'Толик, бокс 114', text: 'бывает. у меня ласточка утром то же самое сказала. помочь чем?' },
+  {
+    words: inEnglish,
+    author: 'Егор, смотритель',
+    text: 'English on our street. Three short, one long. (typed by Lyuba)',
+  },
+  { words: inEnglish, author: 'Галина Петровна', text: 'HELLO NEIGHBOUR!!! TAKE CUCUMBER!!!' },
+];

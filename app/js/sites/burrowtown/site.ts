@@ -1,4 +1,4 @@
-import { inEnglish, isCross, type Line, nextLine } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross, nextLine } from '#kits/sites/answers.ts';
 import './burrowtown.css';
 import './residents.css';
 import { options } from '#kits/sites/choices.ts';
@@ -15,7 +15,7 @@ import { readAddress } from '#shell/sites/address.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, visitLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import { answers, otherwise } from './answers.ts';
+import { answers, neighbours, otherwise } from './answers.ts';
 import {
   addGuestbookEntry,
   baseUrl,
@@ -220,11 +220,12 @@ export class BurrowtownSite implements Site {
     const design = Object.hasOwn(designs, page.design) ? page.design : 'notebook';
     const chosen = Object.entries(plates).filter(([id]) => Array.isArray(page.plates) && page.plates.includes(id));
     const text = escape(page.text).replace(/\r?\n/g, '<br>');
+    const welcome = { author: '', text: '', ...nextLine(page.title, neighbours, []), date: page.date };
     return (
       `<div class="burrowtown-home burrowtown-${design}"><h1>${escape(page.title)}</h1>${isPhoto(page.photo) ? photo(page.photo, '') : ''}<p>${text}</p><p><i>${escape(page.author)}, ` +
       `${escape(page.date)}</i></p><p>Вы у меня ${counterDigits(bumpResidentHits({ slug: key, baseHits: 0 }))}-й гость!</p>` +
       `<p class="burrowtown-plates">${chosen.map(([id, words]) => plate(id, words)).join('')}</p>` +
-      `${this.renderGuests(key, [])}${this.way(page.hood)}` +
+      `${this.renderGuests(key, [welcome])}${this.way(page.hood)}` +
       `<p class="burrowtown-way">Ключ под ковриком: ${link(`/homestead?key=${escape(key)}`, 'перестроить или снести')}</p></div>`
     );
   }
@@ -272,16 +273,17 @@ export class BurrowtownSite implements Site {
     const owner = residents.find((resident) => resident.slug === slug)?.author ?? '';
     const said = ownValue(answers, slug) ?? [];
     const [cross, english] = ownValue(otherwise, slug) ?? [];
-    const lines = [
-      ...said.map((text): Line => ({ text })),
-      ...(cross ? [{ words: isCross, text: cross }] : []),
-      ...(english ? [{ words: inEnglish, text: english }] : []),
+    const ofOwner = [
+      ...said.map((text): Answer => ({ author: owner, text })),
+      ...(cross ? [{ words: isCross, author: owner, text: cross }] : []),
+      ...(english ? [{ words: inEnglish, author: owner, text: english }] : []),
     ];
-    const before: string[] = [];
+    const lines = owner ? ofOwner : neighbours;
+    const before = seeds.map(({ text }) => text);
     const entries = guestsOf(slug).map((guest) => {
-      const answer = nextLine(guest.text, lines, before)?.text;
-      if (answer) before.push(answer);
-      return row(guest) + (answer ? row({ author: owner, date: String(guest.date), text: answer }) : '');
+      const answer = nextLine(guest.text, lines, before);
+      if (answer) before.push(answer.text);
+      return row(guest) + (answer ? row({ ...answer, date: String(guest.date) }) : '');
     });
     return (
       `<section class="burrowtown-guests"><h2>Гостевая</h2>${seeds.map(row).join('')}${entries.join('')}<form data-guests="${slug}"><input name="author" size="20" ` +

@@ -49,7 +49,7 @@ test('what visitors leave is kept, cut and answered; what cannot be read counts 
   expect(site.addComment('nowhere', 'Я', 'Хой')).toEqual([]);
   expect(site.comments('rules').slice(0, 2)).toMatchObject([
     { author: 'Путник', text: 'Хой' },
-    { author: 'Павел-трактирщик' },
+    { author: 'Трактирщик' },
   ]);
   const [newest] = site.addGuestbookEntry({ text: 'а'.repeat(800), fav: 'none', name: 'x'.repeat(50) });
   expect(newest).toMatchObject({ name: 'x'.repeat(40), fav: '', text: 'а'.repeat(700) });

@@ -76,7 +76,7 @@ export class GrimtavernSite extends BandSite<Signed> {
     albums,
     polls: this.data.poll.options.map(([key]) => key),
     replies,
-    owner: 'Павел-трактирщик',
+    owner: 'Трактирщик',
   };
   readonly hitCount = new HitCounter({ key: this.hitKey, start: 18420, counts: 'load' }).count;
   readonly seen = this.loadSeen();

@@ -175,7 +175,7 @@ export const pages: Readonly<Record<string, Page>> = {
   '/letters': (site, { to = '' }) => {
     const names = Object.fromEntries(recipients);
     const chosen = Object.hasOwn(names, to) ? to : '';
-    const letters = site.allLetters().filter((letter) => !chosen || letter.to === chosen);
+    const letters = site.answeredLetters().filter((letter) => !chosen || letter.to === chosen);
     return (
       `<h1>Письма</h1><p>${[link('/letters', 'Все'), ...recipients.map(([key, label]) => (key === chosen ? `<b>${label}</b>` : link(`/letters?to=${key}`, label)))].join(' | ')}</p>` +
       `<form class="pointhaven-letter pointhaven-form"><label>Кому: <select name="to">${options(recipients, chosen)}</select></label>` +

@@ -23,12 +23,11 @@ test('the number under the bars comes from the seed', () => {
   expect(site.barcode('abc')).toContain('<span>0 21891 62278 42</span>');
 });
 
-test('whoever asks the same again is told something else', () => {
+test('the same question always gets the same answer', () => {
   const first = site.submitLetter('nobody', '', 'Где крыса?');
   const second = site.submitLetter('caseworks', '', 'Где крыса?');
   expect(first).toMatchObject({ to: 'caseworks', from: 'Читатель', date: '14.12.1998' });
-  expect([first?.a, second?.a].filter(Boolean)).toHaveLength(2);
-  expect(second?.a).not.toBe(first?.a);
+  expect(second?.a).toBe(first?.a);
   expect(site.submitLetter('caseworks', 'x', '  ')).toBeUndefined();
   expect(site.letters()).toEqual([second, first]);
 });

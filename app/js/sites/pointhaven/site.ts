@@ -18,7 +18,7 @@ import type { WindowRecord } from '#shell/windows.ts';
 import { games, series } from './games.ts';
 import { hintBooks, hintLine } from './hint-books.ts';
 import { newLab, pointAt, sentence } from './lab.ts';
-import { autoReplies, firstLetters, houseAnswers, type Letter, recipients } from './letters.ts';
+import { again, autoReplies, firstLetters, houseAnswers, type Letter, postscripts, recipients } from './letters.ts';
 import { pages } from './pages.ts';
 import { type Article, articles, issues } from './press.ts';
 
@@ -233,26 +233,36 @@ export class PointhavenSite implements Site {
 
   allLetters = (): Letter[] => [...this.letters(), ...firstLetters];
 
+  /** The visitor's letters as they are shown, each with a postscript where its answer alone would not do. */
+  answeredLetters(): Letter[] {
+    const said: string[] = [];
+    const own = this.letters().reverse();
+    const shown = own.map((letter, index) => {
+      const isRepeated = own.slice(0, index).some(({ to, a }) => to === letter.to && a === letter.a);
+      const repeated = isRepeated ? again.map((text) => [null, text] as const) : [];
+      const postscript = replyTo(letter.q, [...(postscripts[letter.to] ?? []), ...repeated], said);
+      if (postscript) said.push(postscript);
+      return postscript ? { ...letter, a: `${letter.a}\n\n${postscript}` } : letter;
+    });
+    return [...shown.reverse(), ...firstLetters];
+  }
+
   /** Answers nothing when it was empty, or could not be kept. */
   submitLetter(to: string, from?: string, question?: string): Letter | undefined {
     const rules = { from: { limit: 60, instead: 'Читатель' }, question: { limit: 1500, required: true } };
     const entry = takeEntry({ from, question }, rules);
     if (!entry) return undefined;
     const recipient = recipients.some(([key]) => key === to) ? to : 'caseworks';
-    const said = this.letters()
-      .filter((letter) => letter.to === recipient)
-      .map(({ a }) => a)
-      .toReversed();
-    const replies = (autoReplies[recipient] ?? []).map((reply) =>
-      typeof reply === 'string' ? ([null, reply] as const) : reply,
-    );
+    let hash = 0;
+    for (const character of entry.question) hash = (hash * 31 + character.charCodeAt(0)) % 9973;
+    const answers = autoReplies[recipient] ?? [];
     const letter: Letter = {
       id: `u${Date.now()}`,
       to: recipient,
       from: entry.from,
       date: today,
       q: entry.question,
-      a: replyTo(entry.question, replies, said),
+      a: answers[hash % answers.length] ?? '',
     };
     return writeStored(lettersKey, [letter, ...this.letters()]) ? letter : undefined;
   }

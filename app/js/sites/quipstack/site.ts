@@ -8,6 +8,7 @@ import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { showAgain } from '#shell/sites/showing.ts';
+import { remarksOn } from './editor.ts';
 import { builtInJokes, categories, categoryOf, type Joke } from './jokes.ts';
 
 const baseUrl = siteAddress('quipstack');
@@ -82,6 +83,14 @@ type Votes = Record<string, number>;
 const readVotes = (): Votes => readStored<Votes>(votesKey, {}, (empty, stored) => ({ ...empty, ...Object(stored) }));
 const voteFor = (votes: Votes, id: number) => Math.sign(Number(votes[id]) || 0);
 
+/** What the editor has written under a visitor's joke. */
+function remarkOn(joke: Joke): string {
+  const own = getQuipstackList().filter(isOwn);
+  const at = own.findIndex(({ id }) => id === joke.id);
+  const remark = remarksOn(own.map(({ text }) => text))[at];
+  return remark ? `<p><i>Редактор: ${remark}</i></p>` : '';
+}
+
 const nameOf = (joke: Joke): string => (isOwn(joke) ? 'из зала' : `№${joke.id}`);
 
 function jokeBlock(joke: Joke, votes: Votes, canMend = false): string {
@@ -89,7 +98,7 @@ function jokeBlock(joke: Joke, votes: Votes, canMend = false): string {
   const button = (step: number, label: string) =>
     `<a href="#" class="quipstack-vote${vote === step ? ' is-chosen' : ''}" data-joke="${joke.id}" data-step="${step}">${label}</a>`;
   return (
-    `<div class="quipstack-joke"><p>${escapeLines(joke.text)}</p><div>` +
+    `<div class="quipstack-joke"><p>${escapeLines(joke.text)}</p>${isOwn(joke) ? remarkOn(joke) : ''}<div>` +
     `<a data-url="${baseUrl}/joke/${joke.id}.html">${nameOf(joke)}</a> · ${escape(joke.date)} · смеялись: ` +
     `<b>${joke.score + vote}</b> ${button(1, '[ха!]')} ${button(-1, '[борода]')}${canMend && isOwn(joke) ? ` ${mendLink(joke.id)}` : ''}</div></div>`
   );

@@ -1,4 +1,4 @@
-import { inEnglish, isCross, type Reply, replyTo } from '#kits/sites/answers.ts';
+import { inEnglish, isCross, type Reply, repliesTo } from '#kits/sites/answers.ts';
 import { Guestbook } from '#kits/sites/entries.ts';
 
 /** What people ask the crew for, and what becomes of it. */
@@ -50,11 +50,7 @@ const answers: readonly Reply[] = [
 ];
 
 /** What the crew says to each request, oldest first. */
-export function answersTo(texts: readonly string[]): string[] {
-  const said: string[] = [];
-  for (const text of texts) said.push(replyTo(text, answers, said));
-  return said;
-}
+export const answersTo = (texts: readonly string[]): string[] => repliesTo(texts, answers);
 
 export const requests = new Guestbook({
   key: 'orvane_romstead_requests_v1',

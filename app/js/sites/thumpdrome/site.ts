@@ -80,7 +80,7 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
     albums,
     polls: this.data.poll.options.map(({ id }) => id),
     replies,
-    owner: 'Бункер',
+    owner: 'Комендант',
   };
   readonly hitCount = new HitCounter({ key: this.hitKey, start: 24310, counts: 'load' }).count;
   readonly seen = this.loadSeen();

@@ -1,3 +1,5 @@
+import { repliesTo } from '#kits/sites/answers.ts';
+import { pencilled } from './investigators.ts';
 import './veilcase.css';
 import { saveText, showText } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry, withEntry } from '#kits/sites/entries.ts';
@@ -213,10 +215,12 @@ export class VeilcaseSite implements Site, VeilcaseNeighbour {
   }
 
   renderReports(): string {
-    const reports = [...this.getReports(), ...firstReports].map(
-      ({ name, date, text, reply }) =>
+    const own = this.getReports();
+    const notes = repliesTo(own.map(({ text }) => text).reverse(), pencilled).reverse();
+    const reports = [...own, ...firstReports].map(
+      ({ name, date, text, reply }, index) =>
         `<article><b>${escape(name)}</b> <small>${escape(date)}</small><p>${escape(text)}</p><p class="veilcase-reply">` +
-        `${escape(reply)}</p></article>`,
+        `${escape(reply)}${notes[index] ? `<br>${notes[index]}` : ''}</p></article>`,
     );
     return (
       '<h2>Видели? Слышали? Пишите</h2><form class="veilcase-report"><label>Имя (можно под полосой) <input name="name" ' +

@@ -1,7 +1,8 @@
-import { type Answer, inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
+import { type Answer, inEnglish, isCross, type Reply, repliesTo } from '#kits/sites/answers.ts';
+import type { Telegram } from './desk.ts';
 
-/** What the desk writes under a reader's telegram on the last Tuesday of the year. */
-export const dutyReplies: readonly Reply[] = [
+/** What the desk adds under a reader's telegram on the last Tuesday of the year. */
+const dutyReplies: readonly Reply[] = [
   [
     /встреча|приезжа|приеду|еду|вокзал|поезд/i,
     'Дежурный: встретим. Варежки взяли, цветы несём вниз головой, чтобы не замёрзли.',
@@ -21,6 +22,15 @@ export const dutyReplies: readonly Reply[] = [
   [null, 'Дежурный: прочли всей ночной смене. Смена передаёт: «Слышим».'],
   [null, 'Дежурный: ушло по проводам. Воробьи на проводах теперь в курсе.'],
 ];
+
+/** Telegrams as they hang on the wall, oldest first: below what every one of them is told stands what only this one is. */
+export function withRemarks(telegrams: readonly Telegram[]): Telegram[] {
+  const remarks = repliesTo(
+    telegrams.map(({ text }) => text),
+    dutyReplies,
+  );
+  return telegrams.map((telegram, index) => ({ ...telegram, reply: `${telegram.reply}\n${remarks[index]}` }));
+}
 
 /** Who answers below the articles while the issue is still warm. */
 export const readers: readonly Answer[] = [

@@ -6,7 +6,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import { articles, firstComments, rubrics } from './articles.ts';
 import { cards, drawers } from './cards.ts';
 import { calc, checklist, firstTelegrams, poll, type Telegram, telegramRubrics } from './desk.ts';
-import { readers } from './duty.ts';
+import { readers, withRemarks } from './duty.ts';
 import { photo } from './photos.ts';
 import { money, type VestrandSite } from './site.ts';
 import { telegramStrips } from './telegraph.ts';
@@ -65,7 +65,7 @@ const blank = (_site: VestrandSite, { name, city, rubric, kind, date, text, repl
   `<div class="vestrand-blank"><div><b>ТЕЛЕГРАММА</b> ${kind === 'urgent' ? '<em>СРОЧНАЯ</em>' : ''}<span>${escape(telegramRubrics[rubric] ?? '')}</span></div><small>${escape(city)}, ${escape(name)}, ${escape(date)}</small>` +
   `${telegramStrips(text)
     .map((strip) => `<p><span>${escape(strip)}</span></p>`)
-    .join('')}<i>${escape(reply)}</i></div>`;
+    .join('')}<i>${escapeLines(reply)}</i></div>`;
 
 export const pages: Readonly<Record<string, Page>> = {
   '/': (site) => {
@@ -136,7 +136,7 @@ export const pages: Readonly<Record<string, Page>> = {
         ['urgent', 'срочная'],
       ],
     )}</select> <button>Отстучать</button></div></form>` +
-    `<div class="vestrand-blanks">${[...site.loadUser().telegrams.toReversed(), ...firstTelegrams].map((telegram) => blank(site, telegram)).join('')}</div>`,
+    `<div class="vestrand-blanks">${[...withRemarks(site.loadUser().telegrams).reverse(), ...firstTelegrams].map((telegram) => blank(site, telegram)).join('')}</div>`,
 
   '/dossiers': (_, { id }) => {
     const card = cards.find((each) => each.id === id) ?? cards[0];

@@ -1,5 +1,3 @@
-import { replyTo } from '#kits/sites/answers.ts';
-import { dutyReplies } from './duty.ts';
 import './vestrand.css';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
@@ -137,11 +135,7 @@ export class VestrandSite implements Site {
       kind: kind === 'urgent' ? 'urgent' : 'plain',
       date: now,
       text: entry.text,
-      reply: replyTo(
-        entry.text,
-        dutyReplies,
-        user.telegrams.map(({ reply }) => reply),
-      ),
+      reply: 'Дежурный по выпуску: телеграмма принята в ленту читателей.',
     };
     if (this.saveUser({ ...user, telegrams: [...user.telegrams, telegram] }))
       window.appPostvane?.writeTo?.(telegram.contact, confirmation, 30_000);
