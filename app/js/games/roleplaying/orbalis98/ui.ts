@@ -508,11 +508,11 @@ export class UI {
   // ── The player's hand ──
 
   private key(event: KeyboardEvent, down: boolean): boolean {
+    const { code } = event;
+    if (this.input.isHelp(code)) return false; // In a talk, at the cards and in a race, too.
     if (this.sub?.key) return this.sub.key(event, down);
     const { game } = this;
     if (!game || this.screen !== 'game') return false;
-    const { code } = event;
-    if (this.input.isHelp(code)) return false; // In a talk, too.
     const digit = /^(?:Digit|Numpad)([1-9])$/.exec(code)?.[1];
     if (game.mode === 'dialog') {
       if (code === 'Escape') this.openMenu();

@@ -113,8 +113,10 @@ export class TwenticScreen {
   }
 
   key(event: KeyboardEvent, down: boolean): boolean {
-    if (down && event.code === 'Escape') this.leave();
-    return false;
+    if (!down || event.code !== 'Escape') return false;
+    const isOn = !this.ui.game!.twentic!.winner;
+    void this.ui.menus.leave(isOn, () => this.leave(), 'Встать из-за стола? Партия останется недоигранной.');
+    return true;
   }
   destroy(): void {}
 }

@@ -49,6 +49,10 @@ export class SkimraceScreen {
       if (quality !== 'none') this.ui.sfx(quality === 'good' ? 'boost' : 'shift');
       this.lastShift = { text: { good: 'Отлично!', early: 'Рано', late: 'Поздно', none: '' }[quality], t: 0.7 };
     } else if (down && !repeat && this.race.finished && (code === 'Enter' || code === 'Escape')) this.exit();
+    else if (down && !repeat && code === 'Escape') {
+      this.left = this.right = false;
+      this.ui.openMenu();
+    }
     return true;
   }
 
