@@ -4,6 +4,7 @@ import { isPattern } from './names.ts';
 import { choose, findPlace } from './places.ts';
 import { type DosReply, oneByOne, say, wait } from './reply.ts';
 import { promptOf } from './session.ts';
+import { sparingDisk } from './sparing-disk.ts';
 
 const deepest = 8; // A batch file may call itself.
 
@@ -26,6 +27,7 @@ export function runBatch(
     session.echoes = true;
     return { ...say(message('tooDeep')), breaks: true }; // Each caller would only call anew.
   }
+  const disk = depth === 0 ? sparingDisk(context.disk) : context.disk;
   const echoed = session.echoes;
   let { folder } = context;
   let at = 0;
@@ -45,7 +47,7 @@ export function runBatch(
     }
     const command = fill(line.replace(/^@/, ''), given, session.variables).trim();
     const shown = session.echoes && !line.startsWith('@') ? [promptOf(session, folder) + command] : [];
-    const reply = run(command, { ...context, folder, given, depth: depth + 1 });
+    const reply = run(command, { ...context, disk, folder, given, depth: depth + 1 });
     return { ...reply, lines: [...shown, ...reply.lines] };
   });
 }

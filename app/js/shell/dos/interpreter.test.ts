@@ -184,6 +184,11 @@ describe("a user's own batch file does the machine no harm", () => {
   test.each<[name: string, lines: string[], last: string]>([
     ['calls itself five times', Array(5).fill('@self'), 'The batch files call each other in circles'],
     ['is long', Array(20_000).fill('@rem'), 'before'],
+    [
+      'has a line without end',
+      ['a'.repeat(1_000_000)],
+      `There is no command or program called ${'a'.repeat(1_000_000)}`,
+    ],
     ['doubles a variable', ['@set x=12345678', ...Array(40).fill('@set x=%x%%x%')], 'That is too long for a variable'],
     [
       'doubles a file',
@@ -195,6 +200,20 @@ describe("a user's own batch file does the machine no harm", () => {
     expect(run('self').lines.at(-1)).toBe(last);
     expect(session.echoes).toBe(true);
   });
+});
+
+test('what a batch file deletes or writes over lies in the recycle bin', () => {
+  run('md x');
+  disk.writeFile([...folder, 'x'], 'diary.txt', 'mine');
+  disk.writeFile(folder, 'friend.bat', 'del a.tmp\ndeltree /y x\necho new> b.tmp\necho newer> b.tmp\necho c> c\ndel c');
+  run('friend');
+  const thrown = disk.getRecycleBinItems().map(({ name, node }) => [name, node.content]);
+  expect(thrown).toEqual([
+    ['a.tmp', 'a'],
+    ['x', undefined],
+    ['b.tmp', 'b'],
+  ]);
+  expect(run('type b.tmp').lines).toEqual(['newer']);
 });
 
 test('a directory moves and goes with all that is in it, but never into itself', () => {

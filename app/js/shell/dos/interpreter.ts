@@ -89,7 +89,7 @@ function runCommand(text: string, context: DosContext): DosReply {
 
   const program = here ?? findOnPath(word, context);
   // The commands that lie as files in the system's folder are a part of this interpreter.
-  const bare = /([^\\:]+?)\.(?:com|exe)$/i.exec(program?.found.key ?? word)?.[1] ?? '';
+  const bare = /(?:^|[\\:])([^\\:]+)\.(?:com|exe)$/i.exec(program?.found.key ?? word)?.[1] ?? '';
   const filed = findCommand(bare);
   const isOurs = filed?.isFile && (!program || program.found.node.app === 'dos-prompt');
   if (isOurs) return call(filed, line.replace(/^("[^"]*"|\S+)/, ''), context);
