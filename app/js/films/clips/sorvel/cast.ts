@@ -21,8 +21,8 @@ export function quiff(b: Builder, { dark, mid, hi }: Palette): void {
   b.push(M4.translate(0.012, 0.118, 0.096), M4.rotX(-0.7), M4.rotZ(-0.12));
   b.ellipsoid(0.062, 0.03, 0.05, 8, 4, hi).pop();
   for (const s of sides) {
-    b.push(M4.translate(...headPoint(1.3 * s, -0.26, 1.02)), M4.rotY(1.3 * s));
-    b.box(0.012, 0.056, 0.026, dark).pop();
+    b.push(M4.translate(...headPoint(1.3 * s, -0.26, 1)), M4.rotY(1.3 * s));
+    b.box(0.026, 0.056, 0.008, dark).pop();
   }
 }
 

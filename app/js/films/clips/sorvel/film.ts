@@ -189,13 +189,13 @@ class Sorvel extends CastStage<World> {
       : { eye: V3.add(head, [0, -0.08, 0.98]), at: V3.add(head, [0.27, -0.2, 0]), fov: 40 };
     const light: Lighting = {
       sunDir: [-0.75, -0.35, -0.5],
-      sunColor: isFront ? [1.25, 1.2, 1.1] : [0.95, 0.9, 0.85],
-      ambTop: isFront ? [0.62, 0.6, 0.66] : [0.3, 0.32, 0.44],
+      sunColor: isFront ? [0.8, 0.76, 0.7] : [0.95, 0.9, 0.85],
+      ambTop: isFront ? [0.5, 0.48, 0.54] : [0.3, 0.32, 0.44],
       ambBottom: [0.16, 0.16, 0.26],
       // As light in the sky it stands on black, as a picture on its own ground.
       clear: isFront ? [0.62, 0.16, 0.42] : [0, 0, 0],
     };
-    frame.feed(this.poster, 0.62, (area) => {
+    frame.feed(this.poster, isFront ? 1 : 0.62, (area) => {
       frame.begin(light, { near: 0.03, far: 20, colorM: POSTER_M, colorAdd: POSTER_ADD, ...camera }, area);
       Cast.drawActor(r, tools.parts, one);
       r.draw(tools.parts.prop('sorvelMic'), M4.translate(...V3.add(micPoint(isFront), [0, -0.035, 0])));

@@ -154,8 +154,6 @@ export const lab = (screens: Screens): Place => ({
     draw('tube', M4.translate(x, base, z), { blend: true, alpha: 0.2, tint: [0.9, 0.95, 1], spec: [0.9, 30] });
     const silver = now.world.cast.find(({ id }) => id === 'silver');
     if (silver) lights.glow(V3.add(silver.hips!, [0, 0.3, 0]), 2.4, [0.62, 0.76, 1], 0.1 * lamp);
-    lights.glow([-3.6, 3.8, 1.3], 1, [0.19, 0.82, 0.44], 0.8);
-    lights.glow([3.4, 3.8, 1.3], 1, [0.29, 0.48, 0.94], 0.8);
   },
   shadows: () => [[floorAt(0), 0.34]],
   bloom: 0.5,
