@@ -38,6 +38,7 @@ const rows: readonly Row[] = [
   [67, 'field', 'dancersL'],
   [69, 'field', 'dance2'],
   [71.5, 'field', 'dolly'],
+  [74.2, 'steppe', 'triesWheel'],
   [76.6, 'field', 'soloClose', 'back'],
   [79, 'field', 'lampField', 'night'],
   [81.4, 'field', 'dancersR', 'night'],

@@ -469,6 +469,17 @@ export const SCENES: Readonly<Record<string, Scene>> = {
   }),
   ballerinas: some([2, 3, 4], [0.9, 0.7, 3.1], [0.3, 0.75, 3], [0, 1.05, 0], 42),
   feet: some([3, 7, 6, 9], [0.7, 0.3, 2.3], [-0.3, 0.28, 2.2], [0, 0.34, 0], 40),
+  /** While the others dance, one tries what it would be like. */
+  triesWheel(t, u) {
+    const car = parked(0);
+    const driver = ten(car.m, t)[1]!;
+    driver.pose.face = t > 75.3 ? 'happy' : 'sly';
+    driver.pose.neck = [0, t > 75.3 ? 0.1 : 0.55 * sin(3.4 * t), 0];
+    return view(M4.point(car.m, drift([-0.4, 2.1, 2.1], [0.1, 1.95, 1.6], u)), M4.point(car.m, [0.3, 1.15, 0]), 30, {
+      car,
+      cast: [driver],
+    });
+  },
   circle(t, u) {
     const around = DANCER_IDS.map((_, index) => {
       const angle = (index / 10) * 2 * PI + 0.35 * (t - 108);
