@@ -100,8 +100,10 @@ export class Bookmark<Data> {
   /** Large records on their way to the disk, by their slot: what appears there may be this window's own. */
   private readonly underWay = new Map<Slot, Promise<void>>();
   private readonly memory: Memory;
-  /** Until it is known what lies on the disk. */
+  /** Until it is known what lies on the disk: nothing is written before. */
   private listing: Promise<void> | undefined;
+  /** Where a game was begun meanwhile. */
+  private begunEarly: Slot | undefined;
   /** What the game had been played when it was begun or taken up, less what the clock told then. */
   private playedBefore = 0;
   private hasTold = false;
@@ -117,8 +119,7 @@ export class Bookmark<Data> {
     this.clock = new PlayClock(stage);
     this.memory = new Memory(() => options.saves.list);
     setDoor<Data>(options.saves, this);
-    if ('ready' in options.saves)
-      this.listing = options.saves.ready.catch(() => {}).then(() => void (this.listing = undefined));
+    if ('ready' in options.saves) this.listing = options.saves.ready.catch(() => {}).then(() => this.listed());
     const { life, host } = stage;
     this.stage = stage;
     stage.onRest(() => (stage.isActive ? void this.comeBack() : this.keepAll()));
@@ -205,6 +206,17 @@ export class Bookmark<Data> {
 
   // ── Writing ──
 
+  /** Whoever was quick to begin a new game misses what lies there as much as others do. */
+  private async listed(): Promise<void> {
+    const { begunEarly: own, memory } = this;
+    const there = own === undefined ? undefined : memory.find(own);
+    const isMissed = there && !there.isDamaged && memory.isMissed(there);
+    const isSafe = !isMissed || (await this.options.saves.move(own!, memory.placeBeside(this.all)));
+    if (own !== undefined && isSafe) memory.meet(own);
+    this.listing = undefined;
+    this.write();
+  }
+
   private put(slot: Slot, { data, name, picture, played }: Moment<Data>): boolean | Promise<boolean> {
     const { saves } = this.options;
     return slot === 'auto' && 'auto' in saves
@@ -214,6 +226,7 @@ export class Bookmark<Data> {
 
   /** What was refused before is tried again: there may be room now. */
   private write(): void {
+    if (this.listing) return;
     for (const [slot, moment] of [...this.unwritten]) {
       const leftBehind = this.leftBehind(slot);
       if (leftBehind === undefined) this.tryToWrite(slot, moment, this.put(slot, moment));
@@ -450,7 +463,10 @@ export class Bookmark<Data> {
       return;
     }
     if (this.listing) {
-      void this.listing.then(() => this.begin(start, anew));
+      this.begunEarly = own;
+      this.startFrom(own, 0);
+      this.notedAt = undefined;
+      start();
       return;
     }
     this.isBeginning = true; // Large records take a moment to move.
