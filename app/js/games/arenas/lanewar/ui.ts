@@ -1,4 +1,5 @@
 import './lanewar.css';
+import { HeldRecord } from '#kits/games/held-record.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
@@ -6,7 +7,7 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import type { Random } from '#lib/random.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
+import { readStored } from '#lib/stored.ts';
 import { Mouse } from '../kit/mouse.ts';
 import { Camera } from './front/camera.ts';
 import { Chat } from './front/chat.ts';
@@ -78,7 +79,9 @@ export class UI {
   isOver = false;
   private isCounted = false;
   profile = readStored(PROF_KEY, { name: 'Alexey_98', wins: 0, losses: 0, lessons: 0 });
+  private readonly storedProfile = new HeldRecord(PROF_KEY, this.profile);
   sel = readStored(SEL_KEY, { team: 0, mode: 0, hero: 'pyrelle', diff: 0, cheats: false });
+  private readonly storedChoice = new HeldRecord(SEL_KEY, this.sel);
   fps = 0;
   error = '';
   private fpsN = 0;
@@ -104,10 +107,11 @@ export class UI {
     this.chat = new Chat(this.stage, (text) => sendChat(this, text));
     const { chance } = this;
     this.lineup = new Lineup({ chance, modelOf: (hero) => botModel(chance, hero) });
-    const stored = readStored<object>(COL_KEY, {}, (_, value) => Object(value));
-    this.chests = new Chests(normalize(stored), {
+    const collection = normalize(readStored<object>(COL_KEY, {}, (_, value) => Object(value)));
+    const storedCollection = new HeldRecord(COL_KEY, collection);
+    this.chests = new Chests(collection, {
       chance,
-      keep: (collection) => this.keep(COL_KEY, collection),
+      keep: (changed) => this.keep(storedCollection, changed),
       play: (sound) => this.audio.play(sound),
     });
     this.input = new Input(this.stage, { actions, keys, store: 'orvane_lanewar_keys' });
@@ -209,8 +213,8 @@ export class UI {
 
   // ── What is kept ──
 
-  keep(key: string, value: unknown): void {
-    if (!writeStored(key, value))
+  private keep(record: HeldRecord, value: object): void {
+    if (!record.keep(value))
       this.news.tell(this.words.say(['Компьютер не дал это записать', 'The computer refused to keep this']), '#ff9080');
   }
   setOption(part: Partial<typeof this.options.values>): void {
@@ -223,11 +227,11 @@ export class UI {
   }
   select(part: Partial<typeof this.sel>): void {
     this.sel = { ...this.sel, ...part };
-    this.keep(SEL_KEY, this.sel);
+    this.keep(this.storedChoice, this.sel);
   }
   changeProfile(part: Partial<typeof this.profile>): void {
     this.profile = { ...this.profile, ...part };
-    this.keep(PROF_KEY, this.profile);
+    this.keep(this.storedProfile, this.profile);
   }
 
   viewTeam(): number {

@@ -1,3 +1,4 @@
+import { HeldRecord } from '#kits/games/held-record.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
@@ -10,7 +11,7 @@ import { Mouse } from '../kit/mouse.ts';
 import { Aim } from './front/aim.ts';
 import { Camera } from './front/camera.ts';
 import { Chests } from './front/chests.ts';
-import { COLL_KEY, type Collection, loadCollection, loadProfile, type Profile, store } from './front/collection.ts';
+import { COLL_KEY, type Collection, loadCollection, loadProfile, PROF_KEY, type Profile } from './front/collection.ts';
 import { isPlaying, mayClose } from './front/ending.ts';
 import { draw, update } from './front/frame.ts';
 import { type Action, keyTable, names, press } from './front/keys.ts';
@@ -72,7 +73,9 @@ export class UI {
   t = 0;
   last: number | undefined;
   profile: Profile = loadProfile();
+  readonly storedProfile = new HeldRecord(PROF_KEY, this.profile);
   coll: Collection = loadCollection();
+  private readonly storedCollection = new HeldRecord(COLL_KEY, this.coll.record);
   /** Whether the last match has brought a chest; nothing while it goes on. */
   hasChest: boolean | undefined;
   pick: Pick = newPick();
@@ -299,7 +302,7 @@ export class UI {
   // ── Costumes and chests ──
 
   saveColl(): void {
-    if (!store.set(COLL_KEY, this.coll.record))
+    if (!this.storedCollection.keep(this.coll.record))
       this.news.tell(
         this.lang === 'en' ? 'The wardrobe could not be saved.' : 'Гардероб не удалось сохранить.',
         '#ff9070',

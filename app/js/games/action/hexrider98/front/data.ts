@@ -1,6 +1,7 @@
+import { HeldRecord } from '#kits/games/held-record.ts';
 import { clamp } from '#lib/numbers.ts';
 import { isRecord } from '#lib/records.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
+import { readStored } from '#lib/stored.ts';
 import type { ItemId, Profile } from '../rules/records.ts';
 import { freshProfile, ITEMS, SKILLS } from '../rules/tables.ts';
 
@@ -46,5 +47,4 @@ export const loadData = (): UserData =>
     return { profile: readProfile(record.profile), diff: 'diff' in record ? whole(record.diff, 3) : 1 };
   });
 
-/** Answers whether it is really kept. */
-export const storeData = (data: UserData): boolean => writeStored(key, data);
+export const holdData = (data: UserData): HeldRecord => new HeldRecord(key, data);

@@ -18,7 +18,7 @@ import { Renderer } from '../view/renderer.ts';
 import { Acts, bookmarkOf } from './acts.ts';
 import { Camera } from './camera.ts';
 import { type Action, actions, keys, renderSize } from './controls.ts';
-import { loadData, storeData, type UserData } from './data.ts';
+import { holdData, loadData, type UserData } from './data.ts';
 import { drawHud, freshHud, type HudState, write } from './hud.ts';
 import { Overlay } from './overlay.ts';
 import { deadMenu, mainMenu, nextMission, pause, results, titleScreen } from './screens.ts';
@@ -46,6 +46,7 @@ export class UI {
   readonly audio: Audio;
   readonly options: Settings<typeof defaults>;
   readonly data: UserData = loadData();
+  private readonly stored = holdData(this.data);
   readonly acts = new Acts();
   readonly bookmark: Bookmark<Moment>;
   readonly camS = new Camera();
@@ -345,7 +346,7 @@ export class UI {
   }
 
   saveData(): void {
-    const isStored = storeData(this.data);
+    const isStored = this.stored.keep(this.data);
     if (!isStored && this.wasStored && !this.stage.life.ended)
       void this.tellFull('Сохранить не удалось: для записи нет места. Прежняя запись цела.');
     this.wasStored = isStored;

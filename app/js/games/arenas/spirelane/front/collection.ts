@@ -1,17 +1,11 @@
 import { type Random, weighted } from '#lib/random.ts';
 import { isRecord } from '#lib/records.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
+import { readStored } from '#lib/stored.ts';
 import { CHAMP_ORDER } from '../tables/champions.ts';
 import { ALL_SKINS, baseId, get, type SkinEntry } from '../tables/skins.ts';
 
 export const PROF_KEY = 'orvane_spirelane_profile';
 export const COLL_KEY = 'orvane_spirelane_collection';
-
-/** Small records under keys of web storage. */
-export const store = {
-  get: <Kind extends object>(key: string, usual: Kind): Kind => readStored(key, usual),
-  set: (key: string, record: object): boolean => writeStored(key, record),
-};
 
 export interface Profile {
   wins: number;
@@ -21,7 +15,7 @@ export interface Profile {
 const count = (value: unknown) => (Number.isSafeInteger(value) && (value as number) > 0 ? (value as number) : 0);
 
 export function loadProfile(): Profile {
-  const { wins, losses, champ } = store.get(PROF_KEY, { wins: 0, losses: 0, champ: {} as Record<string, unknown> });
+  const { wins, losses, champ } = readStored(PROF_KEY, { wins: 0, losses: 0, champ: {} as Record<string, unknown> });
   const known = Object.entries(champ).flatMap(([cid, record]) =>
     CHAMP_ORDER.includes(cid) && isRecord(record) ? [[cid, { w: count(record.w), l: count(record.l) }]] : [],
   );
@@ -83,4 +77,4 @@ export class Collection {
   }
 }
 export const loadCollection = (): Collection =>
-  new Collection(store.get(COLL_KEY, { chests: [] as string[], owned: [] as string[], worn: {} }));
+  new Collection(readStored(COLL_KEY, { chests: [] as string[], owned: [] as string[], worn: {} }));

@@ -1,7 +1,6 @@
 import type { TextPair } from '#shell/texts.ts';
 import { isLosing } from '../rules/votes.ts';
 import type { UI } from '../ui.ts';
-import { PROF_KEY, store } from './collection.ts';
 
 const question: TextPair = [
   'Спектакль ещё идёт. Уйти через партер, по ногам?',
@@ -46,7 +45,7 @@ export function recordResult(ui: UI, winner: number): void {
   profile[isWon ? 'wins' : 'losses']++;
   const record = (profile.champ[player.cid] ??= { w: 0, l: 0 });
   record[isWon ? 'w' : 'l']++;
-  const isKept = store.set(PROF_KEY, profile);
+  const isKept = ui.storedProfile.keep(profile);
   const hasChest = coll.addChest(player.cid) !== undefined;
   ui.reward(hasChest);
   if (hasChest) ui.saveColl();

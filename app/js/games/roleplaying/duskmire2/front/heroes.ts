@@ -90,6 +90,7 @@ export class Heroes {
   }
 
   join(char: Character): void {
+    this.look(); // Another window may have led somebody to the fire.
     const free = this.list.findIndex((one) => !one);
     if (free < 0) return;
     this.at = free;
@@ -97,7 +98,10 @@ export class Heroes {
   }
 
   forget(): void {
-    this.bookmark.finish(this.at);
+    const name = this.chosen?.name;
+    this.look();
+    // Somebody else may sit there by now.
+    if (this.chosen?.name === name) this.bookmark.finish(this.at);
     this.look();
     this.at = Math.max(0, this.list.findIndex(Boolean));
   }
