@@ -26,7 +26,9 @@ void main() {
   float flicker = 0.97 + 0.03 * sin(time * 7.0 + aPos.x + aPos.z);
   // A light in the hand shines as far as it goes, on whoever carries it.
   vec3 lamp = vec3(1.22, 0.98, 0.68) * curve(max(aBlk, carried - away * 1.1)) * flicker;
-  light = (max(sky, lamp) + min(sky, lamp) * 0.35 + 0.035) * aShade;
+  vec3 shown = max(sky, lamp) + min(sky, lamp) * 0.35 + 0.035;
+  // Whoever waits for the morning in a hole still sees its walls; what is farther off wants a torch.
+  light = max(shown, vec3(0.55, 0.55, 0.65) * (1.0 - away / 6.0)) * aShade;
 }`;
 
 export const worldFragment = `#version 300 es
