@@ -14,7 +14,7 @@ export const video: VideoEntry = {
   views: 30412,
   rating: { average: 4.6, count: 388 },
   sound: 'Идёт на совещание.mp3',
-  stills: [1.2, 5.6, 9.4],
+  stills: [1.2, 5.6, 15.9],
   notes: {
     mood: '💼',
     line: 'Включите <strong>повтор</strong> и второй раз смотрите не на него, а на портфель.',
