@@ -45,6 +45,9 @@ export class Shelf implements Pick<Saves<SaveRecord>, keyof Saves<SaveRecord>> {
       .filter((other) => other !== slot && !isSpared(other))
       .reduce((sum: number, other) => sum + (localStorage.getItem(keyOf(other))?.length ?? 0), 0);
     const kept = taken + text.length <= mostCharacters ? text : squeeze(text);
+    const before = localStorage.getItem(keyOf(slot));
+    // Another release may read what this one cannot.
+    if (before !== null && !this.load(slot) && !writeText(`${keyOf(slot)}_unreadable`, before)) return false;
     return taken + kept.length <= mostCharacters && writeText(keyOf(slot), kept);
   }
   auto(data: SaveRecord, name = '', picture?: string, played?: number): boolean {

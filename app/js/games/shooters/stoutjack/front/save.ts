@@ -1,3 +1,4 @@
+import { HeldRecord } from '#kits/games/held-record.ts';
 import { createSaves, type Saves } from '#kits/games/saves.ts';
 import { clamp } from '#lib/numbers.ts';
 import { isRecord } from '#lib/records.ts';
@@ -156,3 +157,4 @@ export function loadSave(): Save {
 }
 
 export const writeSave = (save: Save): boolean => writeStored(key, save);
+export const holdSave = (save: Save): HeldRecord => new HeldRecord(key, save);

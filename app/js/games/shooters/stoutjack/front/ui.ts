@@ -42,7 +42,7 @@ import { type Action, actions, keys } from './controls.ts';
 import { Debug } from './debug.ts';
 import { Hearsay } from './hearsay.ts';
 import { menus } from './menus.ts';
-import { type Continue, createEvenings, loadSave, moveOldEvening, readPlace, type Save, writeSave } from './save.ts';
+import { type Continue, createEvenings, holdSave, loadSave, moveOldEvening, readPlace, type Save } from './save.ts';
 
 /** What the touch layer does for the game, and the game for it. */
 export interface TouchLayer {
@@ -69,6 +69,7 @@ export class UI {
   /** The picture could not be had; nothing runs. */
   failed = false;
   save: Save = loadSave();
+  private readonly stored: ReturnType<typeof holdSave>;
   private timers = freshTimers();
   private pendingWeapon: WeaponId | undefined;
   private layer: TouchLayer | undefined;
@@ -131,6 +132,7 @@ export class UI {
       open: (place) => this.goTo(readPlace(place)),
     });
     if (this.save.cont) moveOldEvening(this.save, this.evenings, this.nameOf(this.save.cont));
+    this.stored = holdSave(this.save);
     this.error.hidden = true;
     stage.element.append(this.error);
     stage.life.onEnd(() => this.audio.destroy());
@@ -501,7 +503,7 @@ export class UI {
   }
 
   saveGame(): void {
-    if (!writeSave(this.save)) this.timers.toasts.push({ text: this.words.say(t.notSaved), t: 0 });
+    if (!this.stored.keep(this.save)) this.timers.toasts.push({ text: this.words.say(t.notSaved), t: 0 });
   }
 
   cheat(word: string): void {
