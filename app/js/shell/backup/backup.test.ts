@@ -154,13 +154,15 @@ test('a database from elsewhere that is built otherwise can still be written to'
   database.close();
 });
 
-test('a restore never brings a password that keeps the owner out', async () => {
-  registerSavedKeys('firmware', { title: ['BIOS', 'BIOS'], prefixes: ['orvane_bios_'] });
-  localStorage.orvane_bios_passwords = 'my own';
+test('a restore brings no password that keeps the owner out, and no stranger to send reports to', async () => {
+  const staying = ['orvane_bios_passwords', 'orvane_bugreport_settings'];
+  registerSavedKeys('firmware', { title: ['BIOS', 'BIOS'], prefixes: ['orvane_bios_', 'orvane_bugreport_'] });
+  for (const key of staying) localStorage[key] = 'my own';
   const set = await BackupStore.snapshot(['firmware']);
-  set.data.ls = { orvane_bios_passwords: 'unknown', orvane_bios_settings: 'theirs' };
+  set.data.ls = Object.fromEntries([...staying, 'orvane_bios_settings'].map((key) => [key, 'theirs']));
   await BackupStore.restore(set, ['firmware']);
-  expect([localStorage.orvane_bios_passwords, localStorage.orvane_bios_settings]).toEqual(['my own', 'theirs']);
+  expect(staying.map((key) => localStorage[key])).toEqual(['my own', 'my own']);
+  expect(localStorage.orvane_bios_settings).toBe('theirs');
 });
 
 test('damaged, newer and foreign files are told apart', async () => {

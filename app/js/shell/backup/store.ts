@@ -1,4 +1,5 @@
 import { type Entries, entriesNow } from '../../lib/exchange.ts';
+import { settingsKey as reportsKey } from '../bugreport/settings.ts';
 import { passwordsKey } from '../firmware/passwords.ts';
 import { exchangeSafely } from '../safe-storage.ts';
 import { askNoMore } from '../unsaved.ts';
@@ -22,8 +23,11 @@ import { ownDatabaseNames, ownKeys } from './untouched.ts';
 
 export const owners: Owners = { ofKey: BackupCatalog.componentOfKey, ofDatabase: BackupCatalog.componentOfDb };
 
-/** A restore leaves them alone: with a password from elsewhere, the machine would never let its owner in again. */
-const stayingKeys = [...ownKeys, passwordsKey];
+/**
+ * A restore leaves them alone, as the set may be somebody else's: with his password, the machine would never let its owner
+ * in again, and with his address, all problem reports would go to him.
+ */
+const stayingKeys = [...ownKeys, passwordsKey, reportsKey];
 const storedKeys = (): string[] => Object.keys(localStorage).filter((key) => !ownKeys.includes(key));
 /** Those that belong to components. */
 const otherDatabases = async () => (await databaseNames()).filter((name) => !ownDatabaseNames.includes(name));

@@ -7,7 +7,7 @@ interface ReportSettings {
   muted: string[];
 }
 
-const settingsKey = 'orvane_bugreport_settings';
+export const settingsKey = 'orvane_bugreport_settings';
 
 export const readSettings = (): ReportSettings => readStored(settingsKey, { address: '', muted: [] });
 export const writeSettings = (patch: Partial<ReportSettings>): boolean =>
