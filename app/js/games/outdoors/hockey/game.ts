@@ -1,11 +1,12 @@
 import './hockey.css';
+import { HeldRecord } from '#kits/games/held-record.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
+import { readStored } from '#lib/stored.ts';
 import { type Difficulty, levels, own } from './rules/levels.ts';
 import { Match } from './rules/match.ts';
 import { Bench } from './rules/shouts.ts';
@@ -52,6 +53,7 @@ export class Game {
   private bar = 0;
   private readonly list = make('select');
   private results: Results;
+  private readonly stored: HeldRecord;
   /** The match whose end was told. */
   private told: Match | undefined;
 
@@ -60,6 +62,7 @@ export class Game {
     const { stage } = this;
     this.isActive = () => stage.isActive;
     this.results = readStored<Results>(storeKey, { won: {}, difficulty: 'easy' });
+    this.stored = new HeldRecord(storeKey, this.results);
     this.input = new Input(stage, {
       actions: {
         up: 'Вверх',
@@ -142,7 +145,7 @@ export class Game {
   /** The rival that the title offers first. */
   private remember(difficulty: string): void {
     this.results.difficulty = difficulty;
-    writeStored(storeKey, this.results);
+    this.stored.keep(this.results);
   }
 
   // ── Commands ──
@@ -339,7 +342,7 @@ export class Game {
     const [ours, theirs] = match.score;
     if (ours > theirs) {
       this.results.won[match.difficulty] = (this.results.won[match.difficulty] ?? 0) + 1;
-      writeStored(storeKey, this.results);
+      this.stored.keep(this.results);
     }
     const verdict =
       ours > theirs ? 'Победа! Чай горячий!' : ours === theirs ? 'Ничья. Чай пополам.' : 'Проиграли. Чай крепкий.';

@@ -1,10 +1,11 @@
 import '../plov.css';
 import { Blocks } from '#kits/games/blocks.ts';
 import { Boxes } from '#kits/games/boxes.ts';
+import { HeldRecord } from '#kits/games/held-record.ts';
 import { Screens } from '#kits/games/screens.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
+import { readStored } from '#lib/stored.ts';
 import type { UpgradeId, Upgrades } from '../rules/records.ts';
 import { createAudio, type PlovCard } from '../sound.ts';
 import { H, W } from '../tables/room.ts';
@@ -69,6 +70,7 @@ export class UI {
   readonly audio: PlovCard;
   readonly screens: Screens<AllScreens>;
   save: Save;
+  private readonly stored: HeldRecord;
   t = 0;
   /** The last write was refused: the player has been told. */
   isUnsaved = false;
@@ -79,6 +81,7 @@ export class UI {
     this.stage = new Stage(root, { className: 'plov', words: new Words(), shape: 4 / 3, widest: 1600 }, host);
     const { stage } = this;
     this.save = { ...fresh, ...readStored(saveKey, fresh) };
+    this.stored = new HeldRecord(saveKey, this.save);
     this.takeKnifeBack();
     this.audio = createAudio({ effects: this.save.effects, music: this.save.music });
     const pen = stage.view.getContext('2d')!;
@@ -250,7 +253,7 @@ export class UI {
     return this.save.days[day];
   }
   persist(): boolean {
-    const isKept = writeStored(saveKey, this.save);
+    const isKept = this.stored.keep(this.save);
     if (!isKept && !this.isUnsaved)
       this.boxes.ask({
         title: 'Не записалось',
