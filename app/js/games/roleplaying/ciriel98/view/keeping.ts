@@ -1,5 +1,6 @@
 import { Bookmark, type Place } from '#kits/games/bookmark.ts';
 import type { Saves } from '#kits/games/saves.ts';
+import { placeToSpare } from '#kits/games/spared.ts';
 import { type Stage, snap } from '#kits/games/stage.ts';
 import type { Line } from '#kits/games/words.ts';
 import { pack, type SaveRecord, write } from '../rules/save.ts';
@@ -104,7 +105,9 @@ export class Keeping {
   backToCrossroads(): void {
     this.forget();
     this.bookmark.finish();
-    this.host.store.move('crossroads', 'auto');
+    const { store } = this.host;
+    if (store.load('auto')) store.move('auto', placeToSpare(store.list)); // Another window plays on there.
+    store.move('crossroads', 'auto');
   }
 
   /** What the player keeps himself, in a slot of the list. */

@@ -57,6 +57,8 @@ interface Extra {
 
 export const TEXT = { x: 44, y: 396, width: 552, step: 19 };
 const readKey = 'orvane_ciriel98_read';
+/** Lines that somebody has read once may be skipped. */
+const readLines = (): string[] => readStored<string[]>(readKey, [], (_, stored) => asList(stored));
 const LOG = { rows: 20, most: 200 };
 const asList = (stored: unknown): string[] => {
   const { read } = Object(stored) as { read?: unknown };
@@ -96,7 +98,7 @@ export class VN {
   constructor(ui: Host, sound: Audio) {
     this.ui = ui;
     this.sound = sound;
-    this.read = new Set(readStored<string[]>(readKey, [], (_, stored) => asList(stored)));
+    this.read = new Set(readLines());
     this.program = build(CHAPTER_TEXTS);
     this.startLabel = CHAPTER_TEXTS.pro!.start!;
     this.load(newState());
@@ -146,6 +148,7 @@ export class VN {
 
   /** The lines read are written at quiet moments. */
   keepRead(): void {
+    for (const id of readLines()) this.read.add(id); // Another window may have read on.
     writeStored(readKey, { read: [...this.read] });
   }
 
