@@ -262,8 +262,9 @@ export class Goalcrown98App {
   /** The championship that is on changes places with the one that is taken up. */
   private chooseCup(): void {
     this.panels.load(this.cups, (record, slot) => {
+      const tournament = restore(record); // What cannot be read stays where it is.
       if (slot !== 'auto' && !this.cups.move('auto', slot)) this.cups.remove(slot);
-      this.enterTournament(restore(record));
+      this.enterTournament(tournament);
       this.keep();
     });
   }

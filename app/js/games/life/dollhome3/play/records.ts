@@ -22,6 +22,8 @@ export class Records {
   readonly bookmark: Bookmark<SavedGame>;
   /** The numbered place that is played. */
   slot: Slot | undefined;
+  /** What lies there, as this window has read or written it. */
+  private slotTime: number | undefined;
   /** What was kept last, perhaps only by the open window. */
   private last = { name: '', time: 0 };
   private readonly ui: UI;
@@ -89,7 +91,7 @@ export class Records {
     if (ui.mode === 'live') leaveLive(ui);
     install(ui, game);
     startLive(ui);
-    this.slot = typeof slot === 'number' ? slot : undefined;
+    this.keepTo(typeof slot === 'number' ? slot : undefined);
     if (isOver(game, game.active)) ui.dialogs.ask('gameover', game.active);
     else ui.dialogs.askAgain();
     return true;
@@ -116,8 +118,20 @@ export class Records {
   async write(slot: Slot, picture: string | undefined): Promise<boolean> {
     const { ui } = this;
     const isKept = await this.saves.save(slot, slotName(ui), recordOf(ui), picture, this.bookmark.played);
-    if (isKept) this.slot = slot;
+    if (isKept) this.keepTo(slot);
     return isKept;
+  }
+
+  private timeOf(slot: Slot | undefined): number | undefined {
+    return this.saves.list.find((save) => save.slot === slot)?.time;
+  }
+  private keepTo(slot: Slot | undefined): void {
+    this.slot = slot;
+    this.slotTime = this.timeOf(slot);
+  }
+  /** Nobody is asked before the game writes over its own record, unless another window has written there since. */
+  isOwn(slot: Slot): boolean {
+    return slot === this.slot && this.timeOf(slot) === this.slotTime;
   }
 }
 
@@ -239,7 +253,9 @@ export function saveDialog(ui: UI): void {
     const button = slotButton(there, 'Свободно');
     button.onclick = () => {
       box.close();
-      if (!there || slot === records.slot) void write(slot);
+      const isNews = saves.list.find((save) => save.slot === slot)?.time !== there?.time;
+      if (isNews) saveDialog(ui);
+      else if (!there || records.isOwn(slot)) void write(slot);
       else
         ui.dialogs.open({
           title: 'Поверх другого?',
