@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { Bot, still } from './bot/bot.ts';
 import { onlyStool, routes } from './bot/routes.ts';
-import { titleAlpha } from './front/hud.ts';
+import { emptyHud, tellHint, titleAlpha } from './front/hud.ts';
 import { SAVE_KEY, SaveStore } from './front/saves.ts';
 import { UI } from './front/ui.ts';
 import { chapters, maps } from './maps/index.ts';
@@ -419,6 +419,18 @@ test('walls with gaps, grids with edges, and never more than eleven balls', () =
   expect(game.props.filter(({ type }) => type === 'dominion_ball').length).toBe(11);
   expect(() => game.spawnItem('cheese' as ItemType, 1, 1)).toThrow('resonant2: unknown item cheese');
   expect([0, 1, 3, 4.5, 6].map(titleAlpha)).toEqual([0, 1, 1, 1, 0]);
+});
+
+test('a locked door answers at once and once; the hint under it is read afterwards', () => {
+  const hud = emptyHud();
+  const [keys, torch, locked] = [
+    ['Идти', 'Walk'],
+    ['Фонарь', 'Torch'],
+    ['Заперто', 'Locked'],
+  ] as const;
+  for (const text of [keys, torch]) tellHint(hud, { text, time: 6 });
+  for (let press = 0; press < 3; press++) tellHint(hud, { text: locked, time: 3, isAnswer: true });
+  expect(hud.hints.map(({ text }) => text)).toEqual([locked, keys, torch]);
 });
 
 // ── On the page ──

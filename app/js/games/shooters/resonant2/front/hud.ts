@@ -41,6 +41,13 @@ export const emptyHud = (): Hud => ({
   cache: undefined,
 });
 
+/** What answers somebody comes at once, other hints one after the other; none of them twice. */
+export function tellHint(hud: Hud, { text, time, isAnswer }: { text: Line; time: number; isAnswer?: boolean }): void {
+  const others = hud.hints.filter((one) => one.text !== text);
+  const hint = { text, t: time };
+  hud.hints = isAnswer ? [hint, ...others] : [...others, hint];
+}
+
 const colour = (alpha = 1) => `rgba(255, 196, 92, ${alpha})`;
 
 /** Draws over the picture; every measure grows with it. */

@@ -23,7 +23,7 @@ import { credits } from '../texts/credits.ts';
 import { type Camera, playerCamera, View } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
 import { Dialogs } from './dialogs.ts';
-import { emptyHud, HudPainter } from './hud.ts';
+import { emptyHud, HudPainter, tellHint } from './hud.ts';
 import { Progress } from './progress.ts';
 import { SaveStore } from './saves.ts';
 import { obey } from './typed.ts';
@@ -303,7 +303,7 @@ export class UI {
         hud.pickups.push({ text: event.text, t: 3.5 });
         break;
       case 'hint':
-        hud.hints.push({ text: event.text, t: event.time });
+        tellHint(hud, event);
         break;
       case 'goal':
         hud.goal = { text: event.text, t: 7 };

@@ -455,7 +455,7 @@ function nearestProp(game: Game, from: Vec, way: Vec): Prop | undefined {
 function press(game: Game, button: Button): void {
   if (button.locked) {
     game.sound('use_deny', button.pos);
-    if (button.spec.says) game.emit({ type: 'hint', text: button.spec.says, time: 3 });
+    if (button.spec.says) game.emit({ type: 'hint', text: button.spec.says, time: 3, isAnswer: true });
     return;
   }
   if (button.pressed && !button.spec.again) return;
@@ -472,7 +472,7 @@ export function useDoor(game: Game, door: Door): void {
   }
   if (door.locked) {
     game.sound('door_locked', middleOf(door.box));
-    if (door.says) game.emit({ type: 'hint', text: door.says, time: 3 });
+    if (door.says) game.emit({ type: 'hint', text: door.says, time: 3, isAnswer: true });
     game.flags[`tried:${door.tag ?? door.id}`] = 1;
     return;
   }
@@ -507,7 +507,7 @@ export function openFridge(game: Game, prop: Prop): void {
     pet.vel = vec(Math.sin(prop.yaw) * 2, 3, Math.cos(prop.yaw) * 2);
     wake(pet);
     game.sound('pippet', front);
-    game.emit({ type: 'hint', text: ['Это не сыр.', 'That is not cheese.'], time: 4 });
+    game.emit({ type: 'hint', text: ['Это не сыр.', 'That is not cheese.'], time: 4, isAnswer: true });
     return;
   }
   if (game.player.hp < 100) {

@@ -575,7 +575,7 @@ export type GameEvent =
   | { type: 'flash'; col: readonly [number, number, number]; dur: number }
   | { type: 'hurt'; dir?: Vec; amount: number }
   | { type: 'pickup'; text: Line }
-  | { type: 'hint'; text: Line; time: number }
+  | { type: 'hint'; text: Line; time: number; isAnswer?: boolean }
   | { type: 'goal'; text: Line }
   | { type: 'say'; speaker: string; text: Line; time: number }
   | { type: 'bark'; speaker: string; text: Line; pos: Vec }
