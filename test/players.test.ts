@@ -125,20 +125,25 @@ async function tryHelp(page: Page, id: string): Promise<string | undefined> {
 const told = (page: Page): Promise<string> =>
   page.evaluate(() => `${document.activeElement?.textContent} in ${document.body.innerText}`.slice(0, 600));
 
-/** What goes wrong for somebody who plays the first minute. */
-async function tryOut(page: Page, id: string): Promise<string | undefined> {
+/** Takes what is lit until somebody plays; tells what is there when that leads nowhere. */
+async function comeIntoPlay(page: Page, id: string): Promise<string | undefined> {
   const begun = Date.now();
-  const isWalking = (changed: readonly number[]) => usualOf(changed) > (faintest[id] ?? 20);
-  let presses = 0;
-  for (; !(await page.evaluate(isInPlay, id)); presses++) {
-    if (presses > patience && Date.now() - begun > loading)
-      return `${id}: what is lit does not lead into play: ${await told(page)}`;
+  for (let presses = 0; !(await page.evaluate(isInPlay, id)); presses++) {
+    if (presses > patience && Date.now() - begun > loading) return `${id}: ${await told(page)}`;
     if (presses > 20) await page.waitForTimeout(100); // It may still be making what it plays with.
     await goOn(page, presses % 2 === 1);
   }
+  return undefined;
+}
+
+/** What goes wrong for somebody who plays the first minute. */
+async function tryOut(page: Page, id: string): Promise<string | undefined> {
+  const isWalking = (changed: readonly number[]) => usualOf(changed) > (faintest[id] ?? 20);
+  const stuck = await comeIntoPlay(page, id);
+  if (stuck) return `what is lit does not lead into play: ${stuck}`;
   if (mayStandStill.includes(id)) return tryHelp(page, id);
   // Somebody may have to be heard out first.
-  for (presses = 0; !isWalking(await walk(page, id)); presses++) {
+  for (let presses = 0; !isWalking(await walk(page, id)); presses++) {
     if (presses > patience) return 'nobody can walk';
     await goOn(page, false);
   }
@@ -240,15 +245,19 @@ const slotsOf = async (id: string): Promise<number> => {
 /** Whoever closes the page and comes back another evening is led into his own game by what is lit. */
 async function comeBack(page: Page, id: string): Promise<string | undefined> {
   // A game of some seconds would be missed by nobody.
-  if (await page.evaluate(findBookmark, id))
-    await page.evaluate(() => (window as unknown as { bookmark: Kept }).bookmark.step(600));
+  const hasBookmark = await page.evaluate(findBookmark, id);
+  if (hasBookmark) await page.evaluate(() => (window as unknown as { bookmark: Kept }).bookmark.step(600));
   await page.reload();
   const slots = await page.evaluate(slotsOf, id);
-  for (let presses = 0; !(await page.evaluate(isInPlay, id)); presses++) {
-    if (presses > patience) return `what is lit does not lead back into play: ${await told(page)}`;
-    if (presses > 20) await page.waitForTimeout(100);
-    await goOn(page, presses % 2 === 1);
-  }
+  // He sees whether there is something to go on with before he takes what is lit.
+  const meanwhile = () => draw(page, 2);
+  if (
+    hasBookmark &&
+    !((await comesTrue(page, findBookmark, meanwhile, id)) && (await comesTrue(page, isListRead, meanwhile)))
+  )
+    return 'nobody knows what was kept';
+  const stuck = await comeIntoPlay(page, id);
+  if (stuck) return `what is lit does not lead back into play: ${stuck}`;
   return (await page.evaluate(slotsOf, id)) > slots ? 'what is lit begins a new game beside the old one' : undefined;
 }
 
@@ -271,6 +280,10 @@ const keepNothing: Record<string, string> = {
 /** The `Bookmark` of a game, somewhere in its interface. */
 interface Kept {
   hasTold: boolean;
+  /** Until it is known what lies on the disk. */
+  listing: unknown;
+  /** Large records on their way there. */
+  underWay: { size: number };
   options: {
     open(...found: unknown[]): unknown;
     here(): { data: unknown } | undefined;
@@ -299,13 +312,20 @@ const findBookmark = (id: string): boolean => {
   return true;
 };
 
+const isListRead = () => (window as unknown as { bookmark: Kept }).bookmark.listing === undefined;
 const isRefusalTold = () => (window as unknown as { bookmark: Kept }).bookmark.hasTold;
 const isLedBack = () => (window as unknown as { opened: number }).opened > 0;
 
-/** Tries a deed of the page until it is done. */
-async function comesTrue(page: Page, deed: () => unknown, meanwhile: () => Promise<void>): Promise<boolean> {
-  for (let tries = 0; tries < patience; tries++) {
-    if (await page.evaluate(deed)) return true;
+/** Tries a deed of the page until it is done: a busy disk may take its time. */
+async function comesTrue(
+  page: Page,
+  deed: (id: string) => unknown,
+  meanwhile: () => Promise<void>,
+  id = '',
+): Promise<boolean> {
+  const begun = Date.now();
+  for (let tries = 0; tries < patience || Date.now() - begun < loading; tries++) {
+    if (await page.evaluate(deed, id)) return true;
     await page.waitForTimeout(50);
     if (tries > 2) await meanwhile();
   }
@@ -331,10 +351,8 @@ async function fillDisk(page: Page, id: string): Promise<string | undefined> {
     return `a full disk is told by nobody: ${await told(page)}`;
   await page.evaluate(() => void (window as unknown as { bookmark: Kept }).bookmark.goOn());
   if (!(await comesTrue(page, isLedBack, () => draw(page, 2)))) return 'with a full disk nothing leads back';
-  for (let presses = 0; !(await page.evaluate(isInPlay, id)); presses++) {
-    if (presses > patience) return `with a full disk nobody plays on: ${await told(page)}`;
-    await goOn(page, presses % 2 === 1);
-  }
+  const stuck = await comeIntoPlay(page, id);
+  if (stuck) return `with a full disk nobody plays on: ${stuck}`;
   await page.evaluate(() => Object.assign(window, { isDiskFull: false }));
   return undefined;
 }
@@ -357,7 +375,7 @@ const playLonger = () => {
     delete shown.latest;
     return true;
   }
-  for (let minute = 0; minute < 3; minute++) bookmark.step(60);
+  if (bookmark.underWay.size === 0) bookmark.step(180); // A slow disk would have to write them all.
   return false;
 };
 const areBothThere = () => {
@@ -386,10 +404,8 @@ async function takeUpOlder(page: Page, id: string): Promise<string | undefined> 
     void (window as unknown as { bookmark: Kept }).bookmark.goOn('quick');
   });
   if (!(await comesTrue(page, isLedBack, () => draw(page, 2)))) return 'an older record cannot be taken up';
-  for (let presses = 0; !(await page.evaluate(isInPlay, id)); presses++) {
-    if (presses > patience) return `from an older record nobody plays on: ${await told(page)}`;
-    await goOn(page, presses % 2 === 1);
-  }
+  const stuck = await comeIntoPlay(page, id);
+  if (stuck) return `from an older record nobody plays on: ${stuck}`;
   if (!countDeeds.includes(id) && !(await comesTrue(page, playLonger, meanwhile)))
     return 'what follows an older record is not kept';
   // Large records are written one after the other.
