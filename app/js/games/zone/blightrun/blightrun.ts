@@ -438,7 +438,9 @@ export class AppBlightrun {
 
   private tellEnding(endingId: string): string {
     this.discovered.add(endingId);
-    writeStored(keys.endings, { found: [...this.discovered] });
+    // Another window may have found others.
+    const { found } = readStored<{ found: string[] }>(keys.endings, { found: [] });
+    writeStored(keys.endings, { found: [...new Set([...found, ...this.discovered])] });
     const { title, kind } = endings.find((ending) => ending.id === endingId)!;
     const name = `<b>${escape(inLanguage(title))}</b> [${inLanguage(kinds[kind])}]`;
     return `<p class="bln-end">${name}</p><p class="bln-sys">${say(t.found, this.discovered.size, endings.length)}</p>`;

@@ -121,6 +121,7 @@ export class Endings {
     const { game } = this.ui;
     if (!game || (this.ui.screen === 'victory' && this.ui.since < 1500)) return;
     if (this.ui.screen === 'victory') this.ui.slots.bookmark.finish();
+    this.scores = loadScores(); // Another window may have written its own.
     const entry: Score = { name: '', score: game.score, ep: game.episode + 1, floor: game.floor + 1 };
     const table = game.heldCheatUsed ? this.scores : withScore(this.scores, entry);
     this.entry = table.indexOf(entry);

@@ -1,4 +1,5 @@
-import { readStored, writeStored } from '#lib/stored.ts';
+import { HeldRecord } from '#kits/games/held-record.ts';
+import { readStored } from '#lib/stored.ts';
 import type { Game } from '../rules/game.ts';
 import type { Award } from '../rules/records.ts';
 import { hasWon } from '../rules/score.ts';
@@ -17,7 +18,7 @@ export interface Progress {
 export const matchName = (tier: number, match: number): string => `${tier}.${match}`;
 
 export const loadProgress = (): Progress => readStored(key, { won: {}, awards: {}, frags: 0, matches: 0 } as Progress);
-export const saveProgress = (progress: Progress): boolean => writeStored(key, progress);
+export const holdProgress = (progress: Progress): HeldRecord => new HeldRecord(key, progress);
 
 export const isWon = ({ won }: Progress, tier: number, match: number): boolean =>
   (won[matchName(tier, match)] ?? 0) > 0;

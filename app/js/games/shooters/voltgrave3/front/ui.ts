@@ -25,7 +25,7 @@ import { Loading } from './loading.ts';
 import { Menu } from './menu.ts';
 import { type Action, actions, defaults, keys } from './options.ts';
 import { Picture } from './picture.ts';
-import { countMatch, loadProgress, type MatchResult, praiseOf, saveProgress } from './progress.ts';
+import { countMatch, holdProgress, loadProgress, type MatchResult, praiseOf } from './progress.ts';
 import { Steering } from './steering.ts';
 import { texts } from './texts.ts';
 
@@ -55,6 +55,7 @@ export class UI {
   readonly audio = new Audio();
   readonly settings = new Settings('voltgrave3', defaults);
   readonly progress = loadProgress();
+  private readonly stored = holdProgress(this.progress);
   readonly demos = createDemos();
   readonly hud: HUD;
   readonly menu: Menu;
@@ -401,7 +402,7 @@ export class UI {
     const { local } = game;
     if (!local || cfg.demo) return;
     this.lastResult = countMatch(this.progress, game, cfg.sp, this.o.skill);
-    if (!saveProgress(this.progress)) void this.panels.message(texts.notKept);
+    if (!this.stored.keep(this.progress)) void this.panels.message(texts.notKept);
   }
 
   finishIntermission(): void {
