@@ -38,6 +38,9 @@ test('lines of status follow what is going on', () => {
   expect(said('.meshwright-status')).toBe('GRAB Z: 1.5 | LMB: OK  RMB/ESC: CANCEL');
   expect(model.mesh!.vertices[0]![2]).toBeCloseTo(0.5);
   press('Escape');
+  press('KeyG');
+  press('Period', '.'); // No number yet: nothing goes to nowhere.
+  press('Enter');
   expect(model.mesh!.vertices[0]).toEqual([-1, -1, -1]);
   ui.update('DONE');
   expect([said('.meshwright-status'), said('[data-action=mode]')]).toEqual(['DONE', 'Edit Mode']);

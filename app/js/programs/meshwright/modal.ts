@@ -69,7 +69,8 @@ export class ModalManager {
     const { state, model, view } = this;
     if (!state) return;
     this.putBack();
-    const typed = state.value === '' || state.value === '-' ? null : Number(state.value);
+    const number = Number.parseFloat(state.value);
+    const typed = Number.isFinite(number) ? number : null; // A mere "-" or "." is none yet.
     const along = 'XYZ'.indexOf(state.axis || ' ');
     const only = (vector: Vector, rest: number): Vector =>
       along < 0 ? vector : (vector.map((part, axis) => (axis === along ? part : rest)) as unknown as Vector);

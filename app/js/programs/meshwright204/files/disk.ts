@@ -16,6 +16,13 @@ export function readVFS(dir: readonly string[], name: string): FileNode | null {
   return key === undefined ? null : children[key]!;
 }
 
+/** The path of an open file that may be written over; none if somebody else has written there meanwhile. */
+export function openFile(path: string, known: string | null | undefined): string {
+  const { dir, name } = splitFile(path);
+  const there = readVFS(dir, name);
+  return !there || there.content === known ? path : '';
+}
+
 export const folderExists = (dir: readonly string[]): boolean => disk()?.resolvePath([...dir])?.children !== undefined;
 
 /** Makes what is missing of a folder's path; answers whether the folder is there. */

@@ -86,7 +86,7 @@ export const exporters: Record<string, (ctx: Ctx) => string> = { dxf, vrml, vide
 /** Reads a Videoscape mesh; null for any other text. */
 export function parseVideoscape(text: unknown): { points: Vec3[]; faces: number[][] } | null {
   if (typeof text !== 'string') return null;
-  const words = text.trim().split(/\s+/);
+  const words = text.replace(/^#.*$/gm, '').trim().split(/\s+/);
   if (!/^(3DG1|GOUR)$/i.test(words[0] ?? '')) return null;
   const coloured = words[0]!.toUpperCase() === 'GOUR';
   let at = 1;
@@ -101,7 +101,7 @@ export function parseVideoscape(text: unknown): { points: Vec3[]; faces: number[
   const faces: number[][] = [];
   while (at < words.length) {
     const corners = next();
-    if (!(corners >= 1 && corners <= 64)) return null;
+    if (!(corners >= 1 && corners < words.length)) return null;
     const face = Array.from({ length: corners }, next);
     if (!coloured) at++;
     if (face.some((corner) => !points[corner])) return null;

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import { vfs } from '#shell/files.ts';
 import type { SuiteEvent } from '../hooks.ts';
 import { App, MW204 } from '../suite.ts';
+import { saveText } from '../texts/text-files.ts';
 
 const Files = MW204.FileOps!;
 let ctx: App;
@@ -119,7 +120,7 @@ test('the recording of a sound window is there again when its file is opened', a
 
 test('a mesh goes through a Videoscape file and back', () => {
   const text = Files.exporters.videoscape!(ctx);
-  const { points, faces } = Files.parseVideoscape(text)!;
+  const { points, faces } = Files.parseVideoscape(`${text}# What 1.60 says besides\n`)!;
   expect([points.length, faces.length]).toEqual([8, 6]);
   expect(Files.parseVideoscape('3DG1\n2\n0 0 0\n')).toBe(null);
 });
@@ -155,6 +156,38 @@ test('a save writes over nothing that is nowhere else', () => {
   Files.save(ctx);
   dismiss(); // The question is not answered.
   expect(Files.readVFS(documents, 'rooms.mwb')!.content).toContain('Somebody');
+});
+
+test.each([
+  ['lamp.new', 'lamp.new.mwb'],
+  ['lamp.obj', 'lamp.obj'],
+])('a scene saved as %s lies in %s, where it is found again', async (chosen, name) => {
+  const paths: string[] = [];
+  await Files.saveUnder(ctx, `C:\\My Documents\\${chosen}`, '.mwb', (path) => paths.push(path) > 1);
+  expect(paths).toEqual([`C:\\My Documents\\${name}`]);
+});
+
+test('a text that was changed elsewhere is written over only after a question', () => {
+  const text = MW204.Data.newText(ctx.main, 'notes');
+  Object.assign(text, { lines: ['Mine'], filename: 'C:\\My Documents\\notes.txt' });
+  const area = { space: { text } } as unknown as Parameters<typeof saveText>[1];
+  const there = () => Files.readVFS(documents, 'notes.txt')?.content;
+  saveText(ctx, area);
+  expect(there()).toBe('Mine');
+  dismiss();
+  Files.writeVFS(documents, 'notes.txt', 'Theirs');
+  saveText(ctx, area);
+  dismiss();
+  expect(there()).toBe('Theirs');
+});
+
+test('an animation asks before it writes over the frames of another scene, not over its own', () => {
+  const image = { w: 4, h: 4, buf: new Uint32Array(16), flipY: false };
+  Object.assign(ctx.scene.r, { pic: '//film/', efra: 3 });
+  for (const frame of [1, 2]) Files.writeAnimFrame(ctx, image, frame);
+  expect(Files.foreignFrames(ctx)).toBe(0);
+  MW204.SceneOps.addScene(ctx, 0);
+  expect(Files.foreignFrames(ctx)).toBe(2);
 });
 
 test('frames that are too large together are left out, and told', () => {

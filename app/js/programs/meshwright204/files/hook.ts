@@ -7,13 +7,14 @@ import * as operations from './operations.ts';
 import * as paths from './paths.ts';
 import * as pictures from './pictures.ts';
 import { deserialize } from './revive.ts';
-import { saveUnder } from './save-under.ts';
+import { saveAt, saveUnder } from './save-under.ts';
 import * as unpacking from './unpack.ts';
 
 export const FileOps = {
   serialize,
   serializeValue,
   deserialize,
+  saveAt,
   saveUnder,
   parse,
   exporters,

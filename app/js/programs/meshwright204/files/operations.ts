@@ -6,12 +6,12 @@ import { MW204 } from '../mw204.ts';
 import { addObject } from '../object/duplicate.ts';
 import { error, notice, okee } from '../ui/messages.ts';
 import { appendBlocks } from './append.ts';
-import { keepVFS, readVFS, writePath } from './disk.ts';
+import { keepVFS, openFile, readVFS, writePath } from './disk.ts';
 import { exporters, parseVideoscape } from './exporters.ts';
 import { MAGIC, parse, serialize } from './format.ts';
 import { type Folder, partsToPath, sceneFolder, splitFile } from './paths.ts';
 import { deserialize } from './revive.ts';
-import { saveUnder } from './save-under.ts';
+import { saveAt, saveUnder } from './save-under.ts';
 
 const SCENES = /\.mwb$/i;
 const LAST = 'mw204_last';
@@ -150,15 +150,10 @@ export function saveAs(ctx: Ctx): void {
 export function save(ctx: Ctx): void {
   const { fileName } = ctx.main;
   if (!fileName) saveAs(ctx);
-  else void saveUnder(ctx, fileName, '.mwb', (path) => writeScene(ctx, path), ownFile(ctx));
+  else void saveAt(ctx, fileName, (path) => writeScene(ctx, path), ownFile(ctx));
 }
 
-/** The open file may be written over, unless somebody else has written there meanwhile. */
-function ownFile({ main }: Ctx): string {
-  const { dir, name } = splitFile(main.fileName);
-  const there = readVFS(dir, name);
-  return !there || there.content === main.fileText ? main.fileName : '';
-}
+const ownFile = ({ main }: Ctx): string => openFile(main.fileName, main.fileText);
 
 /** Writes the scene in the words of another program. */
 export function exportText(ctx: Ctx, kind: string, title: string, extension: string): void {

@@ -1,5 +1,5 @@
 import type { FileNode } from '#shell/files.ts';
-import type { Image as ImageBlock } from '../data/types.ts';
+import type { Image as ImageBlock, Scene } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import type { Image } from '../raster/surface.ts';
@@ -86,13 +86,33 @@ export function framePath(ctx: Ctx, frame: number): string {
   return `${fullPath(ctx, pic || '//render/')}${String(frame).padStart(4, '0')}${extension}`;
 }
 
+/** The frames that each scene has written here: it may write over them, as long as they are still its own. */
+const written = new WeakMap<Scene, Map<string, string>>();
+
+/** How many files of somebody else lie where the frames of an animation would go. */
+export function foreignFrames(ctx: Ctx): number {
+  const { sfra, efra } = ctx.scene.r;
+  let count = 0;
+  for (let frame = sfra; frame <= efra; frame++) {
+    const path = framePath(ctx, frame);
+    const { dir, name } = splitFile(path);
+    const there = readVFS(dir, name);
+    if (there && there.content !== written.get(ctx.scene)?.get(path)) count++;
+  }
+  return count;
+}
+
 /** Writes a frame as a file: "large" when it is left out for want of room, "failed" when the disk refuses it. */
 export function writeAnimFrame(ctx: Ctx, image: Image, frame: number): 'written' | 'large' | 'failed' {
   const { sfra, efra, quality, planes } = ctx.scene.r;
-  const { dir, name } = splitFile(framePath(ctx, frame));
+  const path = framePath(ctx, frame);
+  const { dir, name } = splitFile(path);
   const text = imageDataURL(image, Math.min(75, quality), planes);
   if (text.length * (efra - sfra + 1) > MOST && frame > sfra + 4) return 'large';
-  return ensureDir(dir) && writeVFS(dir, name, text, 'image') ? 'written' : 'failed';
+  if (!(ensureDir(dir) && writeVFS(dir, name, text, 'image'))) return 'failed';
+  const own = written.get(ctx.scene) ?? new Map<string, string>();
+  written.set(ctx.scene, own.set(path, text));
+  return 'written';
 }
 
 /** Turns the picture of an image into pixels; one that cannot be read leaves it without. */

@@ -1,6 +1,6 @@
 import type { Image } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
-import { error, notice } from '../ui/messages.ts';
+import { error, notice, okee } from '../ui/messages.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
 import { ensureDir, readVFS, writeVFS } from './disk.ts';
 import { fullPath, partsToPath, sceneFolder, splitFile } from './paths.ts';
@@ -32,10 +32,22 @@ function unpack(ctx: Ctx, images: readonly Image[], { here, keep }: Choice): voi
   ctx.changed();
 }
 
-export function unpackAll(ctx: Ctx): void {
+/** Whether another picture than the packed one lies where it would go. */
+function isOther(ctx: Ctx, image: Image): boolean {
+  const { dir, name } = splitFile(fullPath(ctx, unpackPath(image)));
+  const there = readVFS(dir, name);
+  return there !== null && there.content !== image.src;
+}
+
+export async function unpackAll(ctx: Ctx): Promise<void> {
   const images = packed(ctx);
-  if (images.length === 0) error(ctx, 'No packed files. Autopack disabled');
-  else unpack(ctx, images, { here: false, keep: false });
+  if (images.length === 0) {
+    error(ctx, 'No packed files. Autopack disabled');
+    return;
+  }
+  const others = images.filter((image) => isOther(ctx, image)).length;
+  if (others === 0 || (await okee(ctx, `Save over ${others} file(s)`)))
+    unpack(ctx, images, { here: false, keep: false });
 }
 
 export async function advancedUnpack(ctx: Ctx): Promise<void> {

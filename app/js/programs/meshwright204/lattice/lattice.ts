@@ -122,15 +122,12 @@ export function latticeButtons(ctx: Ctx, block: Block, object: SceneObject): voi
     tip: 'What lies outside the box is bent as the nearest cells go on',
   });
   block.col = COL.SALMON;
-  block.but(
-    'Make Regular',
-    186,
-    32,
-    120,
-    H,
-    () => setPoints(ctx, object, regularPoints(lattice)),
-    'Put the points back where they belong',
-  );
+  const straighten = async () => {
+    if (!(await okee(ctx, 'Make regular'))) return;
+    setPoints(ctx, object, regularPoints(lattice));
+    ctx.changed();
+  };
+  block.but('Make Regular', 186, 32, 120, H, straighten, 'Put the points back where they belong').quiet = true;
   block.but(
     'Apply Deform',
     312,

@@ -5,6 +5,7 @@ import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
+import { okee } from '../ui/messages.ts';
 
 export const ANIM_WIDTH = 640;
 
@@ -35,7 +36,8 @@ export function animPanel(ctx: Ctx, _area: Area, block: Block): void {
   const keys = object.ipo?.curves.reduce((sum, { bezt }) => sum + bezt.length, 0) ?? 0;
   const [x, y, , h] = second();
   block.label(`${keys} keys of ${object.name}`, x, y, 130, h);
-  if (keys > 0) kit.but(second(), 'Remove keys', () => removeKeys(ctx, object), 'The object stands still again');
+  if (keys > 0)
+    kit.but(second(), 'Remove keys', () => removeKeys(ctx, object), 'The object stands still again').quiet = true;
 
   const third = column(280, 150);
   const axes = ['X', 'Y', 'Z', '-X', '-Y', '-Z'] as const;
@@ -57,7 +59,8 @@ export function animPanel(ctx: Ctx, _area: Area, block: Block): void {
   const [kx, ky, , kh] = fourth();
   block.label(`Shapes at ${key.blocks.map(({ pos }) => pos).join(', ')}`, kx, ky, 190, kh);
   kit.num(fourth(), 'Slurph: ', key, 'slurph', -500, 500, 1, 0, 'The last vertex lags so many frames behind');
-  const remove = (which: typeof key.blocks) => () => {
+  const remove = (which: typeof key.blocks, question: string) => async () => {
+    if (!(await okee(ctx, question))) return;
     key.blocks = key.blocks.filter((block) => !which.includes(block));
     if (key.blocks.length === 0) {
       ctx.main.remove(key);
@@ -67,11 +70,15 @@ export function animPanel(ctx: Ctx, _area: Area, block: Block): void {
     ctx.changed();
   };
   const here = key.blocks.filter(({ pos }) => pos === ctx.scene.cfra);
-  if (here.length > 0) kit.but(fourth(), 'Remove this shape', remove(here), 'The others stay as they are');
-  kit.but(fourth(), 'Remove shapes', remove(key.blocks), 'The mesh keeps the shape it has now');
+  const offer = (label: string, which: typeof key.blocks, tip: string) => {
+    kit.but(fourth(), label, remove(which, label), tip).quiet = true;
+  };
+  if (here.length > 0) offer('Remove this shape', here, 'The others stay as they are');
+  offer('Remove shapes', key.blocks, 'The mesh keeps the shape it has now');
 }
 
-function removeKeys(ctx: Ctx, object: SceneObject): void {
+async function removeKeys(ctx: Ctx, object: SceneObject): Promise<void> {
+  if (!(await okee(ctx, 'Remove keys'))) return;
   MW204.Data.idUnlink(object.ipo);
   object.ipo = null;
   ctx.changed();

@@ -6,7 +6,7 @@ import { MW204 } from '../mw204.ts';
 import { slotButton } from '../shading/slot-button.ts';
 import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
-import { notice } from '../ui/messages.ts';
+import { notice, okee } from '../ui/messages.ts';
 
 /** The settings of the spinning tools; they hold for the whole suite. */
 const turning: Required<SpinSettings> = { degr: 90, step: 9, turn: 1, clockwise: true, dup: false, screw: false };
@@ -77,21 +77,24 @@ export function meshPanel(ctx: Ctx, block: Block, object: SceneObject): void {
   kit.tog(first(), 'Double Sided', mesh, 'twoSided', 'Faces are seen from both sides');
   const { Shading } = MW204;
   const [sticky, faces] = split(first(), 2);
-  const toggle = (act?: (ctx: Ctx, object: SceneObject) => void) => () => act?.(ctx, object);
+  /** Switched off, they forget everything: nothing brings it back. */
+  const toggle = (act?: (ctx: Ctx, object: SceneObject) => void, forget?: string) => async () => {
+    if (!forget || (await okee(ctx, forget))) act?.(ctx, object);
+  };
   block.tog({
     label: 'Sticky',
     ...placed(sticky!),
     get: () => Boolean(mesh.sticky),
-    set: toggle(Shading?.toggleSticky),
+    set: toggle(Shading?.toggleSticky, mesh.sticky ? 'Forget sticky places' : ''),
     tip: 'Vertices remember where they are seen now, for textures',
-  });
+  }).quiet = true;
   block.tog({
     label: 'TexFace',
     ...placed(faces!),
     get: () => Boolean(mesh.tfaces),
-    set: toggle(Shading?.toggleTexFace),
+    set: toggle(Shading?.toggleTexFace, mesh.tfaces ? 'Remove texture coordinates' : ''),
     tip: 'Faces have texture coordinates',
-  });
+  }).quiet = true;
   const space = { auto: mesh.texspace === null };
   kit.tog(first(), 'AutoTexSpace', space, 'auto', 'Textures follow the size of the mesh').func = () => {
     mesh.texspace = space.auto ? null : (MW204.Render?.texSpace(mesh) ?? null);

@@ -2,6 +2,7 @@ import { within } from '../buttons/kit.ts';
 import type { Ctx } from '../hooks.ts';
 import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
+import { okee } from '../ui/messages.ts';
 import { advice, collect, free, go, type RadioSettings, settingsOf, state, subdivide, toMeshes } from './hook.ts';
 
 const H = 18;
@@ -27,6 +28,7 @@ export function radioButtons(ctx: Ctx, block: Block): void {
   const act = (label: string, x: number, row: number, func: () => unknown, tip: string, always = false) => {
     const button = block.but(label, x, rowY(row), 130, H, func, tip);
     button.disabled = !always && phase === 0;
+    return button;
   };
   block.col = COL.SALMON;
   act(
@@ -40,7 +42,10 @@ export function radioButtons(ctx: Ctx, block: Block): void {
   act('Subdivide', 160, 0, () => subdivide(ctx), 'Cut the patches so that light and shade have an edge');
   act('GO', 300, 0, () => go(ctx), 'Let the light spread (ESC stops)');
   act('Add New Meshes', 440, 0, () => toMeshes(ctx), 'Make meshes that carry their light');
-  act('Replace Meshes', 440, 1, () => toMeshes(ctx, true), 'The same, and erase the old ones');
+  const replace = async () => {
+    if (await okee(ctx, 'Erase the old meshes')) toMeshes(ctx, true);
+  };
+  act('Replace Meshes', 440, 1, replace, 'The same, and erase the old ones').quiet = true;
   act('Free Radio Data', 20, 1, () => free(ctx), 'Back to the scene');
   block.col = COL.GREY;
   number('Patch size: ', 'size', 160, 1, [0.02, 100, 0.05, 3], 'No side of a patch is longer');

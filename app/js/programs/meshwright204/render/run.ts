@@ -3,7 +3,7 @@ import type { SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import type { Image } from '../raster/surface.ts';
-import { error, notice } from '../ui/messages.ts';
+import { error, notice, okee } from '../ui/messages.ts';
 import { setMatrices } from '../view3d/matrices.ts';
 import type { View } from '../view3d/view.ts';
 import { imageSize } from './eye.ts';
@@ -152,8 +152,17 @@ export function renderView(ctx: Ctx): void {
 /** The frames of the last animation, as data URLs: also those that found no room on the disk. */
 const film: { of: Main | null; frames: string[]; speed: number } = { of: null, frames: [], speed: 25 };
 
-/** Renders all frames from the first to the last and writes each to the disk. */
-export const renderAnimation = (ctx: Ctx): Promise<void> => inTurn((job) => renderFrames(ctx, job));
+/** Renders all frames from the first to the last and writes each to the disk, over those of others only after a question. */
+export async function renderAnimation(ctx: Ctx): Promise<void> {
+  const others = MW204.FileOps?.foreignFrames(ctx) ?? 0;
+  if (others === 0 || (await okee(ctx, `Save over ${others} frame(s) in ${frameFolder(ctx)}`)))
+    await inTurn((job) => renderFrames(ctx, job));
+}
+
+function frameFolder(ctx: Ctx): string {
+  const { partsToPath, splitFile, framePath } = MW204.FileOps!;
+  return partsToPath(splitFile(framePath(ctx, ctx.scene.r.sfra)).dir);
+}
 
 async function renderFrames(ctx: Ctx, job: Job): Promise<void> {
   const { scene, main } = ctx;
@@ -176,12 +185,11 @@ async function renderFrames(ctx: Ctx, job: Job): Promise<void> {
   }
   if (ctx.destroyed || ctx.main !== main) return; // Another file was opened.
   MW204.Anim.setFrame(ctx, back);
-  const { dir } = MW204.FileOps.splitFile(MW204.FileOps.framePath(ctx, sfra));
   const faults = [
     count.large > 0 && `${count.large} left out: together they are too large`,
     count.failed > 0 && `${count.failed} could not be written`,
   ].filter(Boolean);
-  const done = `${count.written} frames in ${MW204.FileOps.partsToPath(dir)}`;
+  const done = `${count.written} frames in ${frameFolder(ctx)}`;
   if (faults.length > 0) error(ctx, `${done}, ${faults.join(', ')}`);
   else notice(ctx, stopped ? `Stopped: ${done}` : done);
 }

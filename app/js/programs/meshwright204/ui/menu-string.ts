@@ -12,30 +12,30 @@ export interface MenuLine {
 
 /**
  * "ERASE %t|Vertices%x10|Edges%x1": pieces between "|". "%t" ends the title, "%l" is a line, "%x7" gives a value,
- * "%i3,0" an icon of the sheet. An item without a value takes the number of items before it.
+ * "%i3,0" an icon of the sheet. An item without a value takes the number of items before it. Marks count only at the
+ * end of a piece: what stands before them may be somebody's name, such as "50%light".
  */
 export function parseMenu(text: string): { title: string; rows: (MenuItem | MenuLine)[] } {
   let title = '';
   let count = 0;
   const rows: (MenuItem | MenuLine)[] = [];
   for (const piece of text.split('|')) {
-    const titleEnd = piece.indexOf('%t');
-    if (titleEnd >= 0) {
-      title = piece.slice(0, titleEnd).trim();
+    if (/%t\s*$/.test(piece)) {
+      title = piece.slice(0, piece.lastIndexOf('%t')).trim();
       continue;
     }
-    if (piece.includes('%l')) {
+    if (piece.trim() === '%l') {
       rows.push({ separator: true });
       continue;
     }
     let value = count++;
     let icon: IconAt | undefined;
     const label = piece
-      .replace(/%x *(-?\d+)/, (_, number) => {
+      .replace(/%x *(-?\d+)\s*$/, (_, number) => {
         value = Number(number);
         return '';
       })
-      .replace(/%i *(\d+) *, *(\d+)/, (_, column, row) => {
+      .replace(/%i *(\d+) *, *(\d+)\s*$/, (_, column, row) => {
         icon = iconAt(Number(column), Number(row));
         return '';
       })

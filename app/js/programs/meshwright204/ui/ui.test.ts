@@ -16,6 +16,7 @@ for (const [menu, title, rows] of [
   ['SCREEN %t', 'SCREEN', []],
   ['A|%l|B|None %x -1', '', ['A=0', '-', 'B=1', 'None=-1']],
   ['Loc%x0| %x6|Mesh%x7', '', ['Loc=0', '=6', 'Mesh=7']],
+  ['OK? %t|Save over 50%light%x9.mwb%x1', 'OK?', ['Save over 50%light%x9.mwb=1']],
 ] as const) {
   test(`menu "${menu}"`, () => {
     expect(parseMenu(menu).title).toBe(title);
