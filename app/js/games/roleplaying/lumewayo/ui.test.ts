@@ -199,6 +199,19 @@ test('Enter does something in every window, also where there is nothing to choos
     press('Enter');
     expect(game.win, type).toBeUndefined();
   }
+  const lit = () => game.hud.buttons.filter(({ isLit }) => isLit).length;
+  game.openWin({ type: 'lift' });
+  run(0.1);
+  expect(lit()).toBe(3);
+  press('Enter');
+  run(0.1);
+  expect([lit(), game.win?.type]).toEqual([1, 'lift']); // Several ways lead from here: one is chosen first.
+  const first = game.hud.lit!.y;
+  press('ArrowDown');
+  run(0.1);
+  expect(game.hud.lit!.y).toBeGreaterThan(first);
+  press('Enter');
+  expect(game.win).toBeUndefined();
   end();
 });
 

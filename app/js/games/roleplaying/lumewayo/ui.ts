@@ -443,8 +443,9 @@ export class UI {
     }
     if (code !== 'Enter' && code !== 'NumpadEnter' && code !== 'Space') return false;
     this.drawHud(); // What was lit on the screen before must not answer.
-    const button = hud.lit;
     this.ears.play('press');
+    if (this.win && !this.isMenu && hud.chooseOne()) return true;
+    const button = hud.lit;
     button?.fn(false);
     return true;
   }
@@ -589,7 +590,7 @@ export class UI {
     else drawSelect(this, w, h);
     // Whatever lies under a menu cannot be pressed.
     const cover = (draw: (ui: UI, width: number, height: number) => void) => {
-      hud.buttons = [];
+      hud.cover();
       draw(this, w, h);
     };
     if (this.ending) cover(drawEnding);

@@ -81,7 +81,8 @@ export class Controls {
       return;
     }
     const isDown = this.ui.mode === 'world' && (this.ui.hero.dead || this.ui.hero.ghost);
-    if (this.ui.isMenu || ((this.ui.win || isDown) && (code === 'Enter' || code === 'NumpadEnter'))) {
+    const isChoosing = this.ui.win && this.ui.hud.isChoosing && code.startsWith('Arrow');
+    if (this.ui.isMenu || isChoosing || ((this.ui.win || isDown) && (code === 'Enter' || code === 'NumpadEnter'))) {
       if (this.ui.menuKey(code)) event.preventDefault();
       return;
     }

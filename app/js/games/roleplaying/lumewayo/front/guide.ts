@@ -4,14 +4,43 @@ import type { World } from '../rules/world.ts';
 import { FOES } from '../tables/foes.ts';
 import type { Goal } from '../tables/quest-row.ts';
 import { QUEST_IDS, QUESTS } from '../tables/quests.ts';
-import { ZONES, zoneName } from '../tables/zones.ts';
+import { LIFT_ZONES, ZONES, zoneName } from '../tables/zones.ts';
 import { type Lead, leadTo, leadUp } from './lead.ts';
 
-/** Where an errand goes on: the way to a place in this zone, or the name of another one. */
-export type Guide = Lead | string | undefined;
+/** The way to where an errand goes on; from another zone, to the door or the lift, and the name of what lies behind it. */
+export type Guide = (Lead & { zone?: string }) | undefined;
 
 const zones = Object.values(ZONES).filter(({ id }) => id !== 'greybox' && id !== 'showroom');
 const zoneOfNpc = (id: string): string | undefined => zones.find(({ npcs }) => npcs.some((npc) => npc.id === id))?.id;
+
+const isOnLift = (id: string) => LIFT_ZONES.includes(id);
+const doorsOf = (id: string): string[] => ZONES[id]!.objects.flatMap(({ to }) => (to && ZONES[to] ? [to] : []));
+
+/** The zone through which one comes from one to the other. */
+function nextZone(from: string, to: string): string | undefined {
+  const seen = new Set([from]);
+  let open = [...new Set([...doorsOf(from), ...(isOnLift(from) ? LIFT_ZONES : [])])].map((id) => ({ id, first: id }));
+  while (open.length) {
+    const found = open.find(({ id }) => id === to);
+    if (found) return found.first;
+    for (const { id } of open) seen.add(id);
+    open = open
+      .flatMap(({ id, first }) =>
+        [...doorsOf(id), ...(isOnLift(id) ? LIFT_ZONES : [])].map((next) => ({ id: next, first })),
+      )
+      .filter(({ id }, at, all) => !seen.has(id) && all.findIndex((one) => one.id === id) === at);
+  }
+  return undefined;
+}
+
+function leadOut(world: World, hero: Hero, to: string | undefined): Guide {
+  const next = to && nextZone(world.state.zone, to);
+  if (!next) return undefined;
+  const { objects } = world.zone;
+  const doors = objects.filter((door) => door.to === next);
+  const lead = leadTo(world, hero, doors.length ? doors : objects.filter(({ act }) => act === 'lift'));
+  return lead && { ...lead, zone: zoneName(next) };
+}
 
 /** All places in a zone where something for a goal is to be had. */
 function placesFor(world: World, goal: Goal): Point[] {
@@ -50,15 +79,14 @@ export function guideTo(world: World, hero: Hero, id: string): Guide {
   const { sheet } = hero;
   if (questReady(sheet, id)) {
     const taker = world.npcs().find((npc) => npc.id === turnIn);
-    const zone = taker ? undefined : zoneOfNpc(turnIn);
-    return taker ? leadTo(world, hero, [taker]) : zone && zoneName(zone);
+    return taker ? leadTo(world, hero, [taker]) : leadOut(world, hero, zoneOfNpc(turnIn));
   }
   const goal = goals.find((one, at) => goalProgress(sheet, id, at) < goalNeed(one));
   if (!goal) return undefined;
   const climb = world.zone.areas.find(({ id: area }) => area === goal.area)?.climb;
   const here = climb ? leadUp(world, hero, climb) : leadTo(world, hero, placesFor(world, goal));
   const zone = here ? undefined : zoneFor(goal);
-  return here ?? (zone && zone !== world.state.zone ? zoneName(zone) : undefined);
+  return here ?? (zone === world.state.zone ? undefined : leadOut(world, hero, zone));
 }
 
 /** Who has something to do for a hero, in this zone if there is anybody, and where. */
@@ -67,6 +95,5 @@ export function whoWaits(world: World, hero: Hero): { giver: string; guide: Guid
   const here = world.npcs().find(({ id }) => givers.includes(id));
   if (here) return { giver: here.id, guide: leadTo(world, hero, [here]) };
   const [giver] = givers;
-  const zone = giver && zoneOfNpc(giver);
-  return zone ? { giver, guide: zoneName(zone) } : undefined;
+  return giver ? { giver, guide: leadOut(world, hero, zoneOfNpc(giver)) } : undefined;
 }

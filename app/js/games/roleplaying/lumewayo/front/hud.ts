@@ -50,8 +50,13 @@ export class Hud {
 
   begin(): void {
     this.pen.clearRect(0, 0, this.w, this.h);
-    this.buttons = [];
+    this.cover();
     this.tip = undefined;
+  }
+  /** Whatever is drawn next covers all that was drawn before. */
+  cover(): void {
+    this.buttons = [];
+    this.closing = 0;
   }
 
   text(
@@ -127,9 +132,19 @@ export class Hud {
     close.isLit = true;
     this.paintButton(close.x, close.y, close.w, close.h, '✕', true);
   }
+  /** Where several answers are lit, the first Enter only chooses one: nobody buys or travels by accident. */
+  chooseOne(): boolean {
+    const lit = this.buttons.flatMap(({ isLit }, at) => (isLit && at > this.closing ? [at] : []));
+    if (this.focus >= 0 || lit.length < 2) return false;
+    this.focus = lit[0]!;
+    return true;
+  }
   /** Something drawn that can be clicked. */
   area(x: number, y: number, w: number, h: number, fn: (isRight: boolean) => void, drag?: () => void): void {
     this.buttons.push({ x, y, w, h, fn, ...(drag && { drag }) });
+  }
+  get isChoosing(): boolean {
+    return this.focus >= 0;
   }
   /** Nothing is chosen by the arrow keys any more. */
   forgetFocus(): void {
@@ -137,7 +152,7 @@ export class Hud {
   }
   /** The arrows go from one button to the next. */
   moveFocus(by: number): void {
-    const stops = this.buttons.flatMap(({ isLit }, at) => (isLit === undefined ? [] : [at]));
+    const stops = this.buttons.flatMap(({ isLit }, at) => (isLit === undefined || at < this.closing ? [] : [at]));
     if (!stops.length) return;
     const lit = this.buttons.findLastIndex(({ isLit }) => isLit);
     const here = Math.max(0, stops.indexOf(this.focus < 0 ? lit : this.focus));

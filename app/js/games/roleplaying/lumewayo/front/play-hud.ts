@@ -442,7 +442,7 @@ export function drawPoints(ui: UI, map: ReturnType<typeof mapTransform>, scale: 
           dot(foe, '•', '#ff8070', 11);
   for (const id of Object.keys(hero.sheet.quests)) {
     const place = ui.signs.guideTo(id);
-    if (place && typeof place === 'object') dot(place, '◎', '#f0d890', 13);
+    if (place) dot(place, '◎', '#f0d890', 13);
   }
   for (const anchor of Object.values(ANCHORS))
     if (anchor.zone === world.state.zone && hero.sheet.anchors[anchor.id]) dot(anchor, '⚓', '#7ad8ff');
@@ -450,15 +450,11 @@ export function drawPoints(ui: UI, map: ReturnType<typeof mapTransform>, scale: 
   if (hero.corpse) dot(hero.corpse, '✝', '#ffffff', 15);
 }
 
-/** An arrow along the way to where it goes on, and how far that is; or which zone one has to look for. */
+/** An arrow along the way to where it goes on, and how far that is; or to which zone it leads. */
 function drawGuide({ hud, hero, scene: { cam } }: UI, guide: Guide, x: number, y: number): void {
   if (!guide) return;
-  if (typeof guide === 'string') {
-    hud.text(guide, x + 4, y, '#7ad8ff', { align: 'right', base: 'middle', size: 10 });
-    return;
-  }
-  const { next, away } = guide;
-  hud.text(away < 4 ? 'тут' : `${Math.round(away)} м`, x - 10, y, '#a8b0c8', {
+  const { next, away, zone } = guide;
+  hud.text(zone ?? (away < 4 ? 'тут' : `${Math.round(away)} м`), x - 10, y, zone ? '#7ad8ff' : '#a8b0c8', {
     align: 'right',
     base: 'middle',
     size: 10,
@@ -552,12 +548,11 @@ function drawMessages(ui: UI, hero: Hero, w: number, h: number): void {
     );
   }
   if (hero.ghost && hero.corpse) {
-    const away = Math.round(flat(hero, hero.corpse));
-    const isNear = away <= FIGHT.revive;
+    const isNear = flat(hero, hero.corpse) <= FIGHT.revive;
     hud.panel(w / 2 - 130, h * 0.2, 260, isNear ? 62 : 34);
-    hud.text(isNear ? 'Вот вы где' : `До тела ${away} м: идите к кресту на карте`, w / 2, h * 0.2 + 10, '#d8e8ff', {
-      align: 'center',
-    });
+    const text = isNear ? 'Вот вы где' : 'К телу. На карте там крест';
+    hud.text(text, w / 2 + (isNear ? 0 : 26), h * 0.2 + 10, '#d8e8ff', { align: 'center' });
+    if (!isNear) drawGuide(ui, ui.signs.wayBack, w / 2 - 78, h * 0.2 + 17);
     if (isNear) hud.button(w / 2 - 70, h * 0.2 + 28, 140, 26, 'Встать', true, () => ui.cmd({ t: 'revive' }));
   }
 }

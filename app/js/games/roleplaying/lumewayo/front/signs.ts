@@ -2,12 +2,14 @@ import { npcQuests } from '../rules/quest-rules.ts';
 import type { Actor } from '../rules/records.ts';
 import type { UI } from '../ui.ts';
 import { type Guide, guideTo, whoWaits } from './guide.ts';
+import { type Lead, leadTo } from './lead.ts';
 
 /** What burns over heads, and where errands go on: reckoned a few times a second, not in each frame. */
 export class Signs {
   private marks = { beat: -1, by: new Map<string, 'ready' | 'offer' | 'active' | undefined>() };
   private guides = { beat: -1, by: new Map<string, Guide>() };
   private waits: { beat: number; who: ReturnType<typeof whoWaits> } = { beat: -1, who: undefined };
+  private back: { beat: number; lead: Lead | undefined } = { beat: -1, lead: undefined };
   private key: { beat: number; actor: Actor | undefined } = { beat: -1, actor: undefined };
   private readonly ui: UI;
 
@@ -38,6 +40,14 @@ export class Signs {
     if (this.guides.beat !== beat) this.guides = { beat, by: new Map() };
     if (!this.guides.by.has(quest)) this.guides.by.set(quest, guideTo(this.ui.world, this.ui.hero, quest));
     return this.guides.by.get(quest);
+  }
+  /** For whoever has left his body behind. */
+  get wayBack(): Lead | undefined {
+    const { hero, world, time } = this.ui;
+    const beat = Math.floor(time * 3);
+    if (this.back.beat !== beat)
+      this.back = { beat, lead: hero.corpse ? leadTo(world, hero, [hero.corpse]) : undefined };
+    return this.back.lead;
   }
   /** For whoever has promised nothing. */
   get waiting(): ReturnType<typeof whoWaits> {

@@ -223,7 +223,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
       );
     if (isFirst)
       hud.text(
-        'Ехать пока некуда: другие якоря запомнятся, когда пройдёте мимо',
+        'Ехать некуда: другие якоря запомнятся, когда пройдёте мимо',
         x + 12,
         180 + known.length * 32,
         '#f0d890',
@@ -287,7 +287,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     );
     hud.text(`Сделано добрых дел: ${done} из ${Object.keys(QUESTS).length}`, x + 14, 84, '#a8b0c8', { size: 11 });
     const { giver, guide } = ui.signs.waiting ?? {};
-    const where = typeof guide === 'string' ? `, ${guide}` : '';
+    const where = guide?.zone ? `, ${guide.zone}` : '';
     const hint = giver ? `пусто. зато ждёт ${npcName(giver)}${where}` : 'пусто. кому-нибудь рядом точно нужен чай';
     if (!active.length) hud.text(hint, x + 14, 106, '#ffffff');
     for (const [at, id] of active.entries()) {

@@ -18,7 +18,7 @@ export const ZONES: Readonly<Record<string, ZoneDef>> = {
 /** Which zones the lift serves, and where one steps out of it. */
 export const LIFT_ZONES: readonly string[] = ['base', 'supply', 'control', 'storage'];
 export const TRAVEL: Readonly<Record<string, Spot>> = {
-  base: { x: 57, z: 17, yaw: -Math.PI / 2 },
+  base: { x: 57, z: 20, yaw: -Math.PI / 2 }, // Beside the sign, not behind it.
   supply: { x: 0, z: 50, yaw: 0 },
   control: { x: 0, z: 30, yaw: 0 },
   storage: { x: 0, z: 36, yaw: 0 },
