@@ -1,5 +1,6 @@
 import './texts.ts';
 import { escape } from '#lib/escape.ts';
+import { JustAdded } from '#lib/just-added.ts';
 import { linkedText } from '#lib/linked-text.ts';
 import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
 import { StoredNews } from '#lib/stored-news.ts';
@@ -7,7 +8,7 @@ import { filled } from '#lib/talk.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { Icons } from '#shell/icons.ts';
 import { isMachineOff } from '#shell/machine-off.ts';
-import type { PingleContact, PingleNeighbour } from '#shell/neighbours/pingle.ts';
+import type { PingleContact, PingleMessage, PingleNeighbour } from '#shell/neighbours/pingle.ts';
 import type {} from '#shell/neighbours/pinnet.ts';
 import { putInTray } from '#shell/taskbar/tray-icon.ts';
 import { inLanguage, t } from '#shell/texts.ts';
@@ -93,6 +94,8 @@ export class AppPingle implements PingleNeighbour {
   readonly trayEl = document.createElement('span');
   private memory = this.loadMemory();
   private readonly news = new StoredNews([profileKey, contactsKey, memoryKey]);
+  private readonly spoken = new JustAdded<{ id: string; message: PingleMessage }>();
+  private readonly promised = new JustAdded<{ id: string; text: string }>();
   private readonly random: () => number;
   private openedAt = Date.now() + firstOpener - openerEvery;
 
@@ -157,12 +160,15 @@ export class AppPingle implements PingleNeighbour {
    */
   private followOtherWindow(key: string | null): void {
     if (key !== null) this.news.note(key);
-    if (key === memoryKey) this.memory = this.loadMemory();
-    else if (key === profileKey) {
+    if (key === memoryKey) {
+      this.memory = this.loadMemory();
+      this.promiseAgain();
+    } else if (key === profileKey) {
       this.profile = this.loadProfile();
       this.showPresence();
     } else if (key === contactsKey) {
       this.contacts = this.loadContacts().map((stored) => Object.assign(this.contact(stored.id) ?? stored, stored));
+      this.bringBack();
       const { selectedContact } = this;
       if (selectedContact && !this.contact(selectedContact.id)) this.selectedContact = null;
       this.showContacts();
@@ -171,6 +177,37 @@ export class AppPingle implements PingleNeighbour {
         else winManager.closeWindow(chat.id);
       }
     }
+  }
+
+  /** What both windows have said in the same moment stands in the record of one of them only. */
+  private bringBack(): void {
+    const lost = this.spoken.missing(({ id, message: { time, text } }) => {
+      const contact = this.contact(id);
+      return !contact || contact.messages.some((each) => each.time === time && each.text === text);
+    });
+    for (const { id, message } of lost) {
+      const contact = this.contact(id);
+      if (contact) contact.messages = [...contact.messages, message];
+    }
+    if (lost.length > 0) this.saveContacts();
+  }
+
+  /** The same for what somebody was going to say. */
+  private promiseAgain(): void {
+    const lost = this.promised.missing(
+      ({ id, text }) =>
+        this.memoryOf(id).owed?.some((each) => each.text === text) ||
+        this.contact(id)
+          ?.messages.slice(-8)
+          .some((each) => each.text === text) ||
+        false,
+    );
+    for (const { id, text } of lost) {
+      const memory = this.memoryOf(id);
+      memory.owed = [...(memory.owed ?? []), { text }];
+      this.talk(id, 1500);
+    }
+    if (lost.length > 0) this.keepMemory();
   }
 
   /** Answers whether the change will still be there the next evening. */
@@ -234,7 +271,9 @@ export class AppPingle implements PingleNeighbour {
   }
 
   private keepMessage(contact: PingleContact, sender: string, text: string): void {
-    contact.messages = [...contact.messages, { sender, time: clock(), text }].slice(-longestHistory);
+    const message = { sender, time: clock(), text };
+    contact.messages = [...contact.messages, message].slice(-longestHistory);
+    this.spoken.add({ id: contact.id, message });
   }
 
   /** Whoever shows a history listens for this on its element. */
@@ -360,6 +399,7 @@ export class AppPingle implements PingleNeighbour {
   sayLater(id: string, messages: readonly string[], delay: number, file?: string): void {
     this.catchUp();
     const memory = this.memoryOf(id);
+    for (const text of messages) this.promised.add({ id, text });
     memory.owed = [...(memory.owed ?? []), ...messages.map((text) => ({ text })), ...(file ? [{ file }] : [])];
     this.keepMemory();
     this.talk(id, delay);

@@ -24,8 +24,9 @@ const hours = (count: number) => vi.advanceTimersByTime(count * 3_600_000);
 const mishka = 'Мишка <mishka@mail98.nom>';
 const letter = (body: string, to = mishka, subject = '') => ({ to, subject, body });
 
+let minute = 0; // The mailboxes of earlier tests still listen: what they have just written must be long ago.
 beforeEach(() => {
-  vi.useFakeTimers({ now: new Date(1999, 1, 10, 12) });
+  vi.useFakeTimers({ now: new Date(1999, 1, 10, 12, ++minute) });
   delete window.isOnline;
 });
 afterEach(() => {
@@ -220,6 +221,20 @@ test('two windows that write in the same moment lose neither letter', async () =
   const { mails, pending } = (await start()).state;
   const written = mails.filter(({ body }) => /^(Раз|Два|Три)$/.test(body));
   expect([written.length, new Set(written.map(({ id }) => id)).size, pending.length]).toEqual([3, 3, 2]);
+});
+
+test('when the browser has kept the mailbox of the other window only, what is missing in it comes back', async () => {
+  const [first, second] = [await start(), await start()];
+  const before = localStorage.getItem(storageKey)!;
+  await first.send(letter('Раз'));
+  localStorage.setItem(storageKey, before); // What the second window still sees.
+  await second.send(letter('Два', 'sokolov@mail98.nom'));
+  const tell = () =>
+    window.dispatchEvent(new StorageEvent('storage', { key: storageKey, newValue: localStorage.getItem(storageKey) }));
+  tell();
+  tell();
+  const { mails, pending } = (await start()).state;
+  expect([mails.filter(({ body }) => /^(Раз|Два)$/.test(body)).length, pending.length]).toEqual([2, 2]);
 });
 
 test('an answer comes although the clock was set back', async () => {

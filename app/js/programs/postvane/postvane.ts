@@ -1,4 +1,5 @@
 import './texts.ts';
+import { JustAdded } from '#lib/just-added.ts';
 import { StoredNews } from '#lib/stored-news.ts';
 import { filled } from '#lib/talk.ts';
 import { gameManager } from '#shell/catalogue.ts';
@@ -61,6 +62,8 @@ export class AppPostvane implements PostvaneNeighbour {
   private isFollowing = false;
   private readonly random: () => number;
   private readonly news = new StoredNews([storageKey]);
+  private readonly written = new JustAdded<Mail>();
+  private readonly scheduled = new JustAdded<Pending>();
 
   constructor(loadData: () => Promise<MailData>, random: () => number = Math.random) {
     this.random = random;
@@ -120,6 +123,7 @@ export class AppPostvane implements PostvaneNeighbour {
   private followOtherWindow(): void {
     followStored(this.state);
     this.news.note(storageKey);
+    this.bringBack();
     const coming = new Map(this.state.pending.map((pending) => [pending.key, pending]));
     for (const [key, timer] of this.timers) {
       if (coming.delete(key)) continue;
@@ -132,6 +136,23 @@ export class AppPostvane implements PostvaneNeighbour {
     this.view?.redraw();
   }
 
+  /** What both windows have written in the same moment stands in the record of one of them only. */
+  private bringBack(): void {
+    const { mails, pending } = this.state;
+    const isSame = (one: Mail, other: Mail) => one.ts === other.ts && one.to === other.to && one.body === other.body;
+    /** The other window may have seen it when it was only half sent. */
+    const isThere = (written: Mail) =>
+      mails.some((mail) => isSame(mail, written) && (mail.folder !== 'outbox' || written.folder === 'outbox'));
+    const lost = this.written.missing(isThere);
+    if (lost.length > 0) this.state.mails = mails.filter((mail) => !lost.some((written) => isSame(mail, written)));
+    const due = this.scheduled.missing(({ at, letter }) =>
+      pending.some((other) => other.at === at && other.letter.body === letter.body),
+    );
+    for (const { id, ...mail } of lost) addMail(this.state, mail);
+    for (const { letter, at } of due) this.schedule({ letter, delay: at - Date.now() });
+    if (lost.length + due.length > 0) this.save();
+  }
+
   // ── Letters that are on their way ──
 
   private schedule({ letter, delay }: Scheduled): void {
@@ -139,6 +160,7 @@ export class AppPostvane implements PostvaneNeighbour {
     while (this.state.pending.some((other) => other.key === `${key}`)) key++;
     const pending = { key: `${key}`, letter, at: Date.now() + delay };
     this.state.pending.push(pending);
+    this.scheduled.add(pending);
     this.arm(pending, delay);
   }
 
@@ -234,6 +256,7 @@ export class AppPostvane implements PostvaneNeighbour {
     const mail = this.put('outbox', draft);
     if (!mail) return false;
     if (window.isOnline !== false) this.post(mail);
+    this.written.add(mail);
     this.changed();
     return true;
   }
@@ -254,13 +277,18 @@ export class AppPostvane implements PostvaneNeighbour {
     window.appDialUp?.count?.(900 + mail.body.length * 2, 300);
   }
 
-  saveDraft = (draft: Draft): Mail | undefined => this.put('drafts', draft);
+  saveDraft = (draft: Draft): Mail | undefined => {
+    const mail = this.put('drafts', draft);
+    if (mail) this.written.add(mail);
+    return mail;
+  };
 
   /** Puts a letter in place of its draft. Nothing when the disk has no room for it: then all is as it was. */
   private put(folder: Folder, { id, to, subject, body }: Draft): Mail | undefined {
     this.catchUp();
     const before = this.state.mails;
     this.state.mails = before.filter((mail) => mail.id !== id);
+    this.written.forget((mail) => mail.id === id);
     const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject(), body };
     const mail = addMail(this.state, { folder, ...writtenNow(letter), read: true });
     const isKept = this.save(true); // The letter's own window says it.
