@@ -7,6 +7,7 @@ import { hash2, inPoly, noise2, resample, rng, segIntersect } from './core/math.
 import { M4 } from './core/matrices.ts';
 import { Game } from './drive/game.ts';
 import { loadProfile, newProfile, PROFILE_KEY, saveProfile } from './drive/profile.ts';
+import { Shelf } from './drive/shelf.ts';
 import { idleInput, type Terrain, Vehicle } from './drive/vehicle.ts';
 import { startEvent } from './festival/contest.ts';
 import { EVENTS } from './festival/events.ts';
@@ -326,4 +327,15 @@ test('arrows find every button of garage, paint and notebook, in small windows a
   end();
   vi.restoreAllMocks();
   localStorage.clear();
+});
+
+test('a clock that was set back makes no game older than what F5 has kept', () => {
+  const [shelf, profile] = [new Shelf(), newProfile()];
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(9e12);
+  for (let presses = 0; presses < 3; presses++) shelf.save('quick', '', profile);
+  clock.mockReturnValue(5);
+  shelf.auto(profile);
+  clock.mockRestore();
+  expect(shelf.newest?.slot).toBe('auto');
+  for (const { slot } of shelf.list) shelf.remove(slot);
 });

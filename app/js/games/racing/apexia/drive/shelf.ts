@@ -28,7 +28,13 @@ export class Shelf extends Saves<Profile> {
   }
 
   override save(slot: Slot, name: string, profile: Profile, picture?: string): boolean {
-    return slot === 'auto' ? saveProfile(profile) : super.save(slot, name, profile, picture);
+    if (slot !== 'auto') return super.save(slot, name, profile, picture);
+    // Newer than what F5 has kept, even if the clock was set back.
+    const { savedAt } = profile;
+    profile.savedAt = Math.max(savedAt, ...super.list.map(({ time }) => time));
+    const isKept = saveProfile(profile);
+    if (!isKept) profile.savedAt = savedAt;
+    return isKept;
   }
 
   override move(from: Slot, to: Slot): boolean {
