@@ -426,9 +426,10 @@ test('a new game that is begun before the list has been read leaves the evening 
   const first = begin();
   await ('ready' in first.saves && first.saves.ready);
   for (const { slot } of first.saves.list) await first.saves.remove(slot);
+  await first.saves.save('quick', '', 9, undefined, 540);
   first.game.minute = 70;
   first.bookmark.step(4200);
-  await vi.waitFor(() => expect(first.saves.newest).toBeDefined());
+  await vi.waitFor(() => expect(first.saves.newest?.slot).toBe('auto'));
   first.game.isFighting = true;
   first.stage.destroy();
   const { saves, game, bookmark, stage } = begin();
@@ -436,7 +437,8 @@ test('a new game that is begun before the list has been read leaves the evening 
   game.minute = 3;
   bookmark.step(180);
   await vi.waitFor(async () => expect(await saves.load('auto')).toBe(3));
-  expect(await allOf(saves)).toContain(70);
+  expect(slotsOf(saves)).not.toContain('quick');
+  expect(await allOf(saves)).toEqual(expect.arrayContaining([70, 9]));
   game.isFighting = true;
   stage.destroy();
 });

@@ -209,9 +209,12 @@ export class Bookmark<Data> {
   /** Whoever was quick to begin a new game misses what lies there as much as others do. */
   private async listed(): Promise<void> {
     const { begunEarly: own, memory } = this;
+    const { saves } = this.options;
     const there = own === undefined ? undefined : memory.find(own);
-    const isMissed = there && !there.isDamaged && memory.isMissed(there);
-    const isSafe = !isMissed || (await this.options.saves.move(own!, memory.placeBeside(this.all)));
+    const quick = own === undefined ? undefined : this.missedQuick;
+    const isMissed = there && !there.isDamaged && memory.isMissed(there, quick);
+    const isSafe = !isMissed || (await saves.move(own!, memory.placeBeside(this.all)));
+    if (quick) await saves.move('quick', memory.placeBeside(this.all));
     if (own !== undefined && isSafe) memory.meet(own);
     this.listing = undefined;
     this.write();
@@ -450,6 +453,12 @@ export class Bookmark<Data> {
     });
   }
 
+  /** What F5 has kept of the game before, and the next F5 would write over. */
+  private get missedQuick(): Save | undefined {
+    const quick = this.options.slot ? undefined : this.memory.find('quick');
+    return quick && !quick.isDamaged && (quick.played ?? worthSparing) >= worthSparing ? quick : undefined;
+  }
+
   /**
    * Starts a new game, or a part of the old one anew. Whoever had begun another one finds it in the list. Lives that lie
    * side by side make no room, but for one that begins anew in the slot it had.
@@ -470,10 +479,9 @@ export class Bookmark<Data> {
       return;
     }
     this.isBeginning = true; // Large records take a moment to move.
-    const quick = slot ? undefined : this.memory.find('quick');
-    const isQuickMissed = quick && !quick.isDamaged && (quick.played ?? worthSparing) >= worthSparing;
-    void after(this.makeRoom(own, isQuickMissed ? quick : undefined), (hasRoom) =>
-      after(!hasRoom || !isQuickMissed || saves.move('quick', this.memory.placeBeside(this.all)), () => {
+    const { missedQuick } = this;
+    void after(this.makeRoom(own, missedQuick), (hasRoom) =>
+      after(!hasRoom || !missedQuick || saves.move('quick', this.memory.placeBeside(this.all)), () => {
         this.isBeginning = false;
         if (!hasRoom) return;
         this.startFrom(own, 0);
