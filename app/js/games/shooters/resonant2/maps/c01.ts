@@ -1,5 +1,5 @@
 import { letters, lostProperty } from './unlisted/c01.ts';
-import { Build, goal, hint, inArea, say } from './util.ts';
+import { area, Build, goal, hint, inArea, say } from './util.ts';
 
 /** The Lodge. A door that will not open, a stool and a shelf; then a crowbar, a wrong door, and the first who disagree. */
 export function c01() {
@@ -180,6 +180,19 @@ export function c01() {
       hint('[use]: взять и положить. [fire1]: бросить.', '[use]: take and put down. [fire1]: throw.', 8),
     ],
   )
+    .script(
+      'missed',
+      ['flag', 'threw:stool', 2],
+      [
+        ['wait', 1.5],
+        ['until', ['thing', 'keybox', ...area(1.3, 1.6, 2.5, 1.76)]],
+        hint(
+          'Коробка высоко: отойти на три шага и бросить выше неё.',
+          'The box is high: three steps back, and throw above it.',
+          8,
+        ),
+      ],
+    )
     .script(
       'out',
       ['open', 'key'],
