@@ -91,7 +91,7 @@ export const postscripts: Readonly<Record<string, readonly Reply[]>> = {
 export const again: readonly string[] = [
   'P. S. Вы это уже спрашивали, а мы уже отвечали. Приятно, когда сходится.',
   'P. S. Тот же вопрос! Перечитали ответ, он за это время похорошел.',
-  'P. S. И в третий раз да. Или нет, смотря что было сначала.',
+  'P. S. Спросите ещё раз через неделю, мы к этому ответу как раз привыкнем.',
 ];
 
 export const firstLetters: readonly Letter[] = [
