@@ -209,7 +209,11 @@ test('Enter does something in every window, also where there is nothing to choos
   const first = game.hud.lit!.y;
   press('ArrowDown');
   run(0.1);
-  expect(game.hud.lit!.y).toBeGreaterThan(first);
+  const second = game.hud.lit!.y;
+  expect(second).toBeGreaterThan(first);
+  game.bagOpen = true; // What lies under a window may change meanwhile.
+  run(0.1);
+  expect(game.hud.lit!.y).toBe(second);
   press('Enter');
   expect(game.win).toBeUndefined();
   end();

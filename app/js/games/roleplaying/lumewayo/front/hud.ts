@@ -31,7 +31,7 @@ export class Hud {
   readonly canvas: HTMLCanvasElement;
   readonly pen: CanvasRenderingContext2D;
   buttons: Button[] = [];
-  /** Which button the arrow keys have come to, or −1. */
+  /** Which button of the last window the arrow keys have come to, or −1: what lies under it may grow. */
   private focus = -1;
   /** Where the buttons of the last window begin: with the one that closes it. */
   private closing = 0;
@@ -113,7 +113,7 @@ export class Hud {
 
   button(x: number, y: number, w: number, h: number, label: string, on: boolean, fn: (isRight: boolean) => void): void {
     // Once the arrow keys have chosen a button, only that one is lit.
-    const isLit = this.focus < 0 ? on : this.buttons.length === this.focus;
+    const isLit = this.focus < 0 ? on : this.buttons.length - this.closing === this.focus;
     this.paintButton(x, y, w, h, label, isLit);
     this.buttons.push({ x, y, w, h, fn, isLit });
   }
@@ -136,7 +136,7 @@ export class Hud {
   chooseOne(): boolean {
     const lit = this.buttons.flatMap(({ isLit }, at) => (isLit && at > this.closing ? [at] : []));
     if (this.focus >= 0 || lit.length < 2) return false;
-    this.focus = lit[0]!;
+    this.focus = lit[0]! - this.closing;
     return true;
   }
   /** Something drawn that can be clicked. */
@@ -155,8 +155,8 @@ export class Hud {
     const stops = this.buttons.flatMap(({ isLit }, at) => (isLit === undefined || at < this.closing ? [] : [at]));
     if (!stops.length) return;
     const lit = this.buttons.findLastIndex(({ isLit }) => isLit);
-    const here = Math.max(0, stops.indexOf(this.focus < 0 ? lit : this.focus));
-    this.focus = stops[(here + by + stops.length) % stops.length]!;
+    const here = Math.max(0, stops.indexOf(this.focus < 0 ? lit : this.focus + this.closing));
+    this.focus = stops[(here + by + stops.length) % stops.length]! - this.closing;
   }
   get lit(): Button | undefined {
     return this.buttons.findLast(({ isLit }) => isLit);
