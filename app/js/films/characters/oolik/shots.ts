@@ -400,7 +400,7 @@ function shotFlight(t: number): Frame {
       },
       ...withBook(cast),
     ],
-    jukeLit: t > hits ? Math.max(0, Math.sin(t * 47)) * 0.9 : 0.3,
+    jukeLit: t > hits ? Math.max(0, Math.sin(t * 17)) * 0.9 : 0.3,
     ...(t > hits && {
       glows: [{ p: [-3.2, 1.1, -4.6], s: 1.4, a: 0.9 * Math.exp(-(t - hits) * 6), col: [1, 0.86, 0.6] }],
     }),
@@ -411,7 +411,7 @@ function shotFlight(t: number): Frame {
 function shotOwn(t: number): Frame {
   const lit = jukeVoice(t);
   const glow = rise(t, 39.3, 40.1);
-  const dead = t < 38 ? Math.max(0, Math.sin(t * 31)) * 0.3 : 0.25;
+  const dead = t < 38 ? Math.max(0, Math.sin(t * 17)) * 0.3 : 0.25;
   return {
     camera: still([-3 - 0.1 * rise(t, 37.6, 40), 1.2, -3.3 - 0.3 * rise(t, 37.6, 40)], [-3.2, 1.02, -5], 36, 0.02),
     light: { to: 'haze', k: glow * 0.8, points: [{ pos: [-2.6, 2, -3.2], color: [0.34, 0.3, 0.28] }] },

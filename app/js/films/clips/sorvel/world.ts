@@ -359,7 +359,7 @@ export const SCENES: Readonly<Record<string, Scene>> = {
         silverFloats(t, TUBE.base + 0.3 + 0.9 * (1 - rise(t, 106.4, 107.8)), { lit }),
         girlLooks(t, { x: 0.95, z: -1.75, ry: t > 107 ? 0.6 : 2.5 }, t > 106.9 ? ['open', 'frown'] : ['wide', 'oh']),
       ],
-      lamp: lit * (t > 106 ? 0.6 + 0.4 * sin(t * 40) : 1),
+      lamp: lit * (t > 106 ? 0.6 + 0.4 * sin(t * 17) : 1),
     });
   },
   pianoTv(t) {

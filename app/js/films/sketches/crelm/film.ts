@@ -189,7 +189,7 @@ class Scene {
     }
     const name = within(t, bar(6, 9.5), bar(7, 10), 0.25);
     if (name > 0) {
-      const flicker = 0.75 + 0.25 * Math.sin(t * 41) * Math.sin(t * 17);
+      const flicker = 0.75 + 0.25 * Math.sin(t * 11) * Math.sin(t * 6);
       captions.text(
         inLanguage(title),
         0.5,

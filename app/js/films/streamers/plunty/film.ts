@@ -141,7 +141,7 @@ export const film: SpokenFilm = {
         const much = noteAt(t);
         const held = micFrame(m, { micUp: micUpAt(t) });
         r.mesh(fillCable(builder.clear(), cablePoints(held, cableFloor(t)), plug), cable);
-        const flicker = 1 - 0.25 * much * (0.5 + 0.5 * Math.sin(t * 47));
+        const flicker = 1 - 0.25 * much * (0.5 + 0.5 * Math.sin(t * 17));
         frame.clear();
         frame.begin(
           {

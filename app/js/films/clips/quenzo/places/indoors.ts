@@ -156,7 +156,7 @@ export const hotelRoom: CastPlace<World> = {
           ? [{ pos: [2.0, 1.85, -1.8], color: [1, 0.76, 0.46], k: mood.lamp * 1.5, fall: 0.5, radius: 5 }]
           : []),
         ...(world.cast.some(({ holo }) => holo)
-          ? [{ pos: [-1.5, 1.4, -0.1], color: [0.4, 0.8, 1], k: 0.4 + 0.1 * Math.sin(t * 20), fall: 0.8, radius: 3 }]
+          ? [{ pos: [-1.5, 1.4, -0.1], color: [0.4, 0.8, 1], k: 0.4 + 0.1 * Math.sin(t * 17), fall: 0.8, radius: 3 }]
           : []),
       ],
     };
