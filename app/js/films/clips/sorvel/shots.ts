@@ -28,7 +28,7 @@ const rows: readonly Row[] = [
   [48.6, 'night', 'tooFar'],
   [50.1, 'night', 'burst'],
   [52.6, 'night', 'burnt', 0.4],
-  [56, 'night', 'sparkle2', 0.5],
+  [56, 'night', 'sparkle2'],
   [59.5, 'night', 'duet2', 0.5],
   [63.6, 'night', 'silverNight', 0.5],
   [66.3, 'lab', 'reels'],
