@@ -65,6 +65,12 @@ test('a cup is made of the first cube by mouse and keys', async () => {
   );
 });
 
+test('whoever forgets Tab and types an extrusion changes neither layers nor view', async () => {
+  point('pointermove', [0, 0, 0]);
+  await keys('KeyE', 'KeyZ', ...number('-2'));
+  expect([ctx.scene.lay, ctx.overlays.length, ctx.touched]).toEqual([1, 0, false]);
+});
+
 test('keys of another window, and of a field, do not reach the suite', async () => {
   ctx.options.isActive = () => false;
   await keys('Tab');

@@ -6,6 +6,8 @@ import type { App } from './frame/app.ts';
 
 const ID = 'app_meshwright204';
 let suite: App | undefined;
+/** The file that was asked for last, while the suite is still loading. */
+let wanted: SceneFile | undefined;
 
 export interface SceneFile {
   path: FilePath;
@@ -16,6 +18,7 @@ export interface SceneFile {
 export function openMeshwright(file?: SceneFile): WindowRecord {
   if (winManager.hasWindow(ID)) {
     if (file && suite) openScene(suite, file);
+    else wanted = file ?? wanted;
     return winManager.createWindow({ id: ID });
   }
   const root = document.createElement('div');
@@ -30,7 +33,8 @@ export function openMeshwright(file?: SceneFile): WindowRecord {
     minHeight: 227,
     content: root,
   });
-  start(opened, root, file);
+  wanted = file;
+  start(opened, root);
   return opened;
 }
 
@@ -39,7 +43,7 @@ async function openScene(ctx: App, { path, key }: SceneFile): Promise<void> {
   await MW204.FileOps?.openPath(ctx, MW204.FileOps.partsToPath(path) + key);
 }
 
-async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile): Promise<void> {
+async function start(opened: WindowRecord, root: HTMLElement): Promise<void> {
   const { element, life } = opened;
   element.classList.add('is-busy');
   try {
@@ -50,7 +54,7 @@ async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile):
     if (life.ended) return; // Closed while it was loading.
     const made = new App(root, {
       isActive: () => winManager.isTopWindow(ID),
-      noSplash: file !== undefined,
+      noSplash: wanted !== undefined,
       onQuit() {
         opened.beforeClose = undefined;
         winManager.closeWindow(ID);
@@ -73,7 +77,7 @@ async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile):
       winManager.createWindow({ id: ID });
       return made.mayQuit();
     };
-    if (file) await openScene(made, file);
+    if (wanted) await openScene(made, wanted);
     life.after(500, installFirstSteps);
   } finally {
     element.classList.remove('is-busy');

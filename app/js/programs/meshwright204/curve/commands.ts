@@ -2,7 +2,7 @@ import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { add, mix, sub, type Vec3 } from '../math.ts';
 import { startTransform } from '../transform/tool.ts';
-import { error, nothingSelected, okee } from '../ui/messages.ts';
+import { cannotBegin, error, nothingSelected, okee } from '../ui/messages.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
 import { bezPoint } from './bezier.ts';
 import { type BezierKnot, type ControlPoint, copySpline, type HandleType, type Spline } from './curve-data.ts';
@@ -212,7 +212,7 @@ export function extrude(ctx: Ctx, area: Area): void {
   const isSurface = ctx.G.obedit?.type === 'surf';
   const grown = chosenSplines(ctx).map((spline) => (isSurface && growRow(spline)) || growEnd(spline));
   if (!grown.some(Boolean)) {
-    error(ctx, 'Select an end of an open curve');
+    cannotBegin(ctx, 'Select an end of an open curve');
     return;
   }
   drag(ctx, area, before);

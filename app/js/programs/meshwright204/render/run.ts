@@ -10,7 +10,7 @@ import { imageSize } from './eye.ts';
 import { toImage } from './image.ts';
 import { type RenderJob, renderJob, runSync } from './job.ts';
 import type { RenderResult } from './painter.ts';
-import { closeWindow, openWindow, setTitle, showFinal, showPartial } from './window.ts';
+import { closeWindow, openWindow, setTitle, showFinal, showPartial, showSuite } from './window.ts';
 
 interface Job {
   cancel: boolean;
@@ -190,8 +190,10 @@ async function renderFrames(ctx: Ctx, job: Job): Promise<void> {
     count.failed > 0 && `${count.failed} could not be written`,
   ].filter(Boolean);
   const done = `${count.written} frames in ${frameFolder(ctx)}`;
-  if (faults.length > 0) error(ctx, `${done}, ${faults.join(', ')}`);
-  else notice(ctx, stopped ? `Stopped: ${done}` : done);
+  if (faults.length > 0) {
+    showSuite();
+    error(ctx, `${done}, ${faults.join(', ')}`);
+  } else notice(ctx, stopped ? `Stopped: ${done}` : done);
 }
 
 const loadPicture = (src: string): Promise<HTMLImageElement | null> =>

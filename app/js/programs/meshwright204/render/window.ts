@@ -21,6 +21,9 @@ function newCanvas(w: number, h: number): { canvas: HTMLCanvasElement; g: Canvas
   return { canvas, g: canvas.getContext('2d')! };
 }
 
+/** What the suite says or asks would stand behind the picture. */
+export const showSuite = (): void => manager()?.bringToTop(SUITE_ID);
+
 /** Nine places, three in a row, beginning at the lower left. */
 function placeOf(winpos: number, w: number, h: number): { x: number; y: number } {
   const [column, row] = [winpos % 3, Math.floor(winpos / 3)];
@@ -33,11 +36,11 @@ const keys: Record<string, (ctx: Ctx) => void> = {
   F11: (ctx) => toggleWindow(ctx),
   F12: (ctx) => void MW204.Render?.render(ctx),
   F3(ctx) {
-    manager()?.bringToTop(SUITE_ID);
+    showSuite();
     MW204.FileOps?.saveImage(ctx);
   },
   'Ctrl w'(ctx) {
-    manager()?.bringToTop(SUITE_ID);
+    showSuite();
     MW204.FileOps?.save(ctx);
   },
 };

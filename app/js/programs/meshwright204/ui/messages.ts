@@ -63,8 +63,9 @@ function message(ctx: Ctx, text: string, colour: number, afterTool = false): Pro
 }
 
 export const error = (ctx: Ctx, text: string): Promise<void> => message(ctx, `ERROR: ${text}`, rgb(160, 0, 0));
-/** A tool has nothing to work on. */
-export const nothingSelected = (ctx: Ctx): Promise<void> => message(ctx, 'Nothing selected', rgb(160, 0, 0), true);
+/** A tool has nothing to work on: the numbers typed for it go nowhere. */
+export const cannotBegin = (ctx: Ctx, text: string): Promise<void> => message(ctx, text, rgb(160, 0, 0), true);
+export const nothingSelected = (ctx: Ctx): Promise<void> => cannotBegin(ctx, 'Nothing selected');
 export const notice = (ctx: Ctx, text: string): Promise<void> => message(ctx, text, rgb(0, 0, 0));
 
 /** Asks to confirm an operation by its name. */

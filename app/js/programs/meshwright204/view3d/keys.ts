@@ -10,7 +10,7 @@ import { objectNumbers } from '../object/numbers.ts';
 import { ObjectOps } from '../object/object-ops.ts';
 import { selectedBases } from '../object/select.ts';
 import { transformKey } from '../transform/tool.ts';
-import { error, nothingSelected } from '../ui/messages.ts';
+import { cannotBegin, error, nothingSelected } from '../ui/messages.ts';
 import { drawBorder } from './border-tool.ts';
 import { paintSelection } from './circle-tool.ts';
 import { toggleLayer } from './layers.ts';
@@ -216,6 +216,10 @@ export function viewKey(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
   }
   if (obedit && !editMesh && event.key === 'A') {
     edit.selectAllEdit(ctx);
+    return true;
+  }
+  if (name === 'E') {
+    cannotBegin(ctx, obedit ? 'This cannot be extruded' : 'Only points can be extruded: press TAB first');
     return true;
   }
   return false;
