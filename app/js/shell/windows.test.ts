@@ -170,6 +170,15 @@ describe('dialogs', () => {
     expect([parent.body.inert, document.activeElement]).toEqual([false, field]);
   });
 
+  test('those who hear the screen hear the question, and whose list it is', () => {
+    const { element } = winManager.openDialog({ title: 'q', message: 'Sure?' });
+    expect(document.getElementById(element.getAttribute('aria-describedby') ?? '')?.textContent).toBe('Sure?');
+    const { body } = open('Papers', { content: '<div role="listbox" tabindex="0"></div>' });
+    const list = body.querySelector<HTMLElement>('[role="listbox"]')!;
+    list.focus();
+    expect(document.getElementById(list.getAttribute('aria-labelledby') ?? '')?.textContent).toBe('Papers');
+  });
+
   test('a question that an answer leads to is waited for as well', () => {
     const parent = open('app_a');
     const further = () => winManager.openDialog({ title: '2', message: '', parent: first.id });

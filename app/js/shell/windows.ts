@@ -92,6 +92,11 @@ export class WindowManager {
       // Its icons go on taking the keys.
       dialog.life.onEnd(() => dialog.element.contains(document.activeElement) && before.focus());
     }
+    const text = dialog.body.querySelector('.message-text');
+    if (text) {
+      text.id = `${id}-text`;
+      dialog.element.setAttribute('aria-describedby', text.id); // Those who hear the screen hear the question, too.
+    }
     focusAnswer(dialog.body);
     return dialog;
   }
@@ -206,10 +211,11 @@ export class WindowManager {
     const highest = this.byDepth().find(({ isMinimized }) => !isMinimized);
     this.activeWindowId = null;
     this.underlineLetters();
-    if (!highest) return;
     // A window that closes by itself leaves the keys to the menu or icon that has them.
     const isFree = document.activeElement === document.body || this.layer.contains(document.activeElement);
-    if (isFree) this.bringToTop(highest.id);
+    if (!highest) {
+      if (isFree) document.getElementById('desktop-icons')?.focus({ preventScroll: true });
+    } else if (isFree) this.bringToTop(highest.id);
     else this.raise(highest);
   }
 

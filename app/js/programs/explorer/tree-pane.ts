@@ -92,6 +92,7 @@ export function createTreePane(open: Set<string>, { onGo, onMenu, onClose }: Tre
   );
 
   const title = translatedText('explorer.tree', life);
+  showName(tree.element, () => t('explorer.tree'), life);
   const close = pushButton('×', onClose, 'explorer-close-tree');
   showName(close, () => t('btn.close'), life);
   const panes = make('div', 'explorer-tree-panes', make('div', 'explorer-tree-title', title, close), tree.element);

@@ -1,4 +1,5 @@
 import { loadCompanions } from './companions.ts';
+import { learnEnglish } from './english.ts';
 import { onWindowOpened } from './hooks.ts';
 import type { AppPinnet } from './pinnet.ts';
 
@@ -19,7 +20,7 @@ export function startWithDesktop(pinnet: AppPinnet): void {
   let hasStarted = false;
   const start = async () => {
     hasStarted = true;
-    await loadCompanions();
+    await Promise.all([loadCompanions(), learnEnglish()]); // Or its first words would be Russian.
     window.pinnetActors?.installFiles();
     window.pinnetSystem?.watchGames?.();
     watchWindows();

@@ -125,11 +125,14 @@ export class AppVoyant implements VoyantNeighbour {
   /** Only the first page of a site may take a moment; what was shown stays until then. */
   private async fetchSite(shownIn: WindowRecord, frame: HTMLElement, address: string, entry: SiteEntry): Promise<void> {
     const { asked } = this;
+    clearTimeout(this.statusTimer); // It is opened until it is there.
     try {
       await loadSite(entry.key);
     } catch (error) {
       console.error(`The site ${entry.key} did not load`, error);
-      if (asked === this.asked) this.showUnreachable(shownIn, frame, address);
+      if (asked !== this.asked) return;
+      this.setStatus(shownIn, false);
+      this.showUnreachable(shownIn, frame, address);
       return;
     }
     if (asked === this.asked) this.renderPage(shownIn, address);

@@ -22,7 +22,10 @@ const targetOf = (link: HTMLElement | undefined) => link?.dataset.url ?? link?.g
 const ownLinks = ':is(a:not([href], [name]), [data-url]:not(a, button))';
 
 export function reachLinks(frame: HTMLElement): void {
-  for (const link of frame.querySelectorAll<HTMLElement>(`${ownLinks}:not([tabindex])`)) link.tabIndex = 0;
+  for (const link of frame.querySelectorAll<HTMLElement>(`${ownLinks}:not([tabindex])`)) {
+    link.tabIndex = 0;
+    link.role ??= 'link';
+  }
 }
 
 /** Links to pages that somebody has seen have another colour, unless the site has chosen one. */

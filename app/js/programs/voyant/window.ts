@@ -45,6 +45,7 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
   const go = (address: string) => browser.navigate(opened, address);
   const frame = make('div', 'voyant-content-frame web-page');
   frame.tabIndex = 0;
+  frame.role = 'document';
   const side = createSidePane(opened, go, () => toolbar.refresh());
   const toolbar = createTools(browser, opened, side);
   const address = createPageAddress(opened, (wanted) => {
@@ -62,6 +63,7 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
 
   browser.onShown = (shown, title, site) => {
     commands.title = title;
+    frame.ariaLabel = title;
     address.show(shown);
     toolbar.refresh();
     if (site) recordVisit(shown, title);

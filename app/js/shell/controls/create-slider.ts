@@ -12,6 +12,8 @@ export interface SliderOptions {
   length?: number;
   /** For those who hear the screen, where no caption belongs to it. */
   name?: Label;
+  /** What a value means, where its number tells them nothing. */
+  meaning?: (value: number) => string;
   /** Marks along the groove: one every so many units. */
   ticks?: number;
   /** While it moves. */
@@ -62,6 +64,7 @@ export function createSlider(options: SliderOptions, life: Lifetime): Slider {
     value = Number(Math.min(max, Math.max(min, stepped)).toFixed(6));
     handle.style[vertical ? 'top' : 'left'] = `${offsetOf(value)}px`;
     element.ariaValueNow = String(value);
+    if (options.meaning) element.ariaValueText = options.meaning(value);
   };
   const move = (next: number) => {
     const before = value;

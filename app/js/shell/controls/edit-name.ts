@@ -1,4 +1,5 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { t } from '../texts.ts';
 import { make } from './make.ts';
 
 /** Lets the user change a name where it stands. `onDone` gets the new name; Escape, an empty or the same name do nothing. */
@@ -8,6 +9,7 @@ export function editName(text: HTMLElement, onDone: (name: string) => void, owne
   const name = text.textContent;
   const input = make('input', 'name-editor');
   input.value = name;
+  input.ariaLabel = t('menu.rename');
   input.size = 1;
   text.replaceChildren(input);
   text.classList.add('is-edited');

@@ -51,11 +51,12 @@ export function listenToKeys(desktop: Desktop): void {
     if (key === 'Home') return () => stepTo(desktop, 0);
     if (key === 'End') return () => stepTo(desktop, -1);
     if (key === 'Escape') return () => desktop.giveUp();
+    if (key.length === 1 && !altKey) return () => find(key);
     if (!focused) return undefined;
     if (key === 'Enter') return () => (altKey ? showProperties(focused) : openIcon(desktop, focused));
     if (key === 'F2') return () => renameIcon(desktop, focused);
     if (key === 'Delete') return () => deleteItems(desktop, chosen);
-    return key.length === 1 && !altKey ? () => find(key) : undefined;
+    return undefined;
   };
 
   const find = (letter: string) => {

@@ -10,7 +10,8 @@ afterEach(() => winManager.closeAllWindows());
 
 test('Tab leads around the bar and to the assistant, the arrows along its groups, Escape back to the window', async () => {
   for (const id of ['a', 'b']) winManager.createWindow({ id, title: id });
-  const balloon = make('div', 'pinnet-balloon', Object.assign(make('button', '', 'Hello!'), { id: 'answer' }));
+  const answer = Object.assign(make('button', '', 'Hello!'), { id: 'answer' });
+  const balloon = make('div', 'pinnet-balloon', make('button', 'pinnet-close'), answer);
   document.body.append(balloon);
   document.getElementById('start-button')?.focus();
   const reached: string[] = [];
@@ -29,4 +30,6 @@ test('Tab leads around the bar and to the assistant, the arrows along its groups
     'start-button',
     'win-window',
   ]);
+  winManager.closeAllWindows();
+  expect(document.activeElement?.id).toBe('desktop-icons');
 });

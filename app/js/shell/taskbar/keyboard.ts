@@ -27,7 +27,8 @@ function leaveGroup(from: number, by: 1 | -1): void {
   for (let at = from + by; ; at += by) {
     const members = membersOf(groups.at(at % groups.length) ?? '');
     if (members.length === 0) continue;
-    focus(members.find((member) => member.matches('.active')) ?? members[0]);
+    const first = members.find((member) => !member.matches('.pinnet-close')); // What it says comes before sending it away.
+    focus(members.find((member) => member.matches('.active')) ?? first ?? members[0]);
     return;
   }
 }

@@ -8,10 +8,21 @@ export function watchFocus(layer: HTMLElement): void {
   layer.addEventListener('focusin', ({ target, relatedTarget }) => {
     const frame = frameOf(target);
     if (!frame) return;
+    nameLikeWindow(target as Element, frame);
     if (target !== frame) kept.set(frame, target as HTMLElement);
     // A press on an empty place of the window leaves the focus on the control that had it.
     else if (relatedTarget !== frame && frameOf(relatedTarget) === frame) (relatedTarget as HTMLElement).focus();
   });
+}
+
+let titles = 0;
+
+/** A list or tree that nobody has named is called like its window, which tells what it shows. */
+function nameLikeWindow(element: Element, frame: Element): void {
+  const title = frame.querySelector('.win-titlebar-title');
+  if (!title || !element.matches(':is([role="listbox"], [role="tree"]):not([aria-label], [aria-labelledby])')) return;
+  title.id ||= `window-title-${++titles}`;
+  element.setAttribute('aria-labelledby', title.id);
 }
 
 const isUsable = (element: Element) => element.getClientRects().length > 0 && !element.matches(':disabled');

@@ -18,7 +18,7 @@ const logo = (small = false) => {
 };
 
 const form = (query = '') =>
-  `<form class="lookwell-form"><input id="lookwell-input" value="${escape(query)}" maxlength="120">` +
+  `<form class="lookwell-form"><input id="lookwell-input" aria-label="${wording().query}" value="${escape(query)}" maxlength="120">` +
   '<button type="button" class="btn-lookwell-search">' +
   `${wording().find}</button></form>`;
 

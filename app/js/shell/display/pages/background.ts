@@ -42,6 +42,7 @@ export function backgroundPage(draft: Draft, life: Lifetime): HTMLElement {
     },
     life,
   );
+  list.element.ariaLabel = t('disp.chooseWallpaper');
   const placement = createSelect(
     {
       items: (['center', 'tile', 'stretch'] as const).map((mode) => ({ value: mode, label: t(`disp.${mode}`) })),

@@ -27,9 +27,17 @@ export function screenPage(draft: Draft, life: Lifetime): HTMLElement {
     life,
   );
   const spectrum = make('div', 'disp-spectrum sunken');
-  const choose = (index: number) => draft.change({ resolution: resolutions[index] ?? '1024x768' });
+  const sizeAt = (index: number) => resolutions[index] ?? '1024x768';
+  const inWords = (size: string) => t('disp.points', ...size.split('x'));
   const area = createSlider(
-    { min: 0, max: resolutions.length - 1, step: 1, ticks: 1, length: 70, name: t('disp.area'), onInput: choose },
+    {
+      max: resolutions.length - 1,
+      ticks: 1,
+      length: 70,
+      name: t('disp.area'),
+      meaning: (index) => inWords(sizeAt(index)),
+      onInput: (index) => draft.change({ resolution: sizeAt(index) }),
+    },
     life,
   );
   const points = make('div', 'disp-points');
@@ -40,7 +48,7 @@ export function screenPage(draft: Draft, life: Lifetime): HTMLElement {
     colours.value = colorDepth;
     spectrum.dataset.depth = colorDepth;
     area.value = Math.max(0, resolutions.indexOf(resolution));
-    points.textContent = t('disp.points', ...resolution.split('x'));
+    points.textContent = inWords(resolution);
     // A window of the same pixels is smaller on a larger screen.
     const share = screenWidth / Number.parseInt(resolution, 10);
     miniature.style.width = `${Math.round(330 * share)}px`;
