@@ -136,7 +136,7 @@ export class AppTarmak {
   mayClose(): boolean {
     return this.panels?.mayClose(this.isRaceOn, 'Этот заезд не напечатают. Закрыть?') ?? true;
   }
-  private get isRaceOn(): boolean {
+  get isRaceOn(): boolean {
     const { physics, currentView } = this;
     return (
       currentView === 'race' &&
@@ -406,6 +406,9 @@ export class WindowGame {
   }
   mayClose(): boolean {
     return appTarmak.mayClose();
+  }
+  get isPlaying(): boolean {
+    return appTarmak.isRaceOn;
   }
   /** `play` while somebody drives. */
   get state(): string {

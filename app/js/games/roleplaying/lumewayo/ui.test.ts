@@ -157,6 +157,25 @@ test('a hero who could not be kept stays to be kept', async () => {
   end();
 });
 
+test('on a disk that was full from the beginning a hero stays one, and nobody speaks of another window', async () => {
+  const write = Storage.prototype.setItem;
+  Storage.prototype.setItem = () => {
+    throw new Error('full');
+  };
+  const { game, root, click, run, end } = begun();
+  for (const credits of [77, 78]) {
+    game.hero.sheet.credits = credits;
+    for (let minute = 0; minute < 4; minute++) game.keeper.bookmark.step(60);
+    await Promise.resolve();
+    if (root.textContent?.includes('нет места')) click('Понятно');
+    run(0.1);
+  }
+  expect(root.textContent).not.toContain('другом окне');
+  expect(game.store.list().map((hero) => hero.credits)).toEqual([78]);
+  Storage.prototype.setItem = write;
+  end();
+});
+
 test('a key is one command when it goes down and one when it comes up', () => {
   const { game, end } = begun();
   const sent = () => game.world.queue.splice(0).filter(({ t }) => t === 'move').length;

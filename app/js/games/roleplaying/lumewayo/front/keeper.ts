@@ -24,7 +24,13 @@ export class Keeper {
           return store.list().map(({ id, name, savedAt = 0 }) => ({ slot: id, name, time: savedAt }));
         },
         load: (id) => store.load(String(id)),
-        save: (_id, _name, sheet) => store.save(sheet) && !storage.isWaiting?.(),
+        save(id, _name, sheet) {
+          const { savedAt = 0 } = store.load(String(id)) ?? {};
+          if (!store.save(sheet)) return false;
+          if (!storage.isWaiting?.()) return true;
+          store.save({ ...sheet, savedAt }); // A time that is not on the disk would look like another window's.
+          return false;
+        },
         remove: (id) => store.remove(String(id)),
         /** Whom two windows have led is two heroes from then on. */
         move(id) {
