@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Mesh } from './data/types.ts';
 import type { Vec3 } from './math.ts';
 import { App, MW204 } from './suite.ts';
+import { startEntry } from './ui/entry.ts';
 
 let ctx: App;
 beforeEach(() => {
@@ -69,6 +70,21 @@ test('whoever forgets Tab and types an extrusion changes neither layers nor view
   point('pointermove', [0, 0, 0]);
   await keys('KeyE', 'KeyZ', ...number('-2'));
   expect([ctx.scene.lay, ctx.overlays.length, ctx.touched]).toEqual([1, 0, false]);
+});
+
+test('what is typed into a button holds when a command follows, or when the window is closed', async () => {
+  const mesh = ctx.scene.bases[0]!.object.data as unknown as Mesh;
+  const type = async (...codes: string[]) => {
+    ctx.draw();
+    const blocks = ctx.screen.areas.flatMap(({ winBlock }) => winBlock?.buttons ?? []);
+    startEntry(ctx, blocks.find(({ label }) => label === 'Subdiv: ')!);
+    await keys(...codes);
+  };
+  await type('3', 'F9');
+  expect(mesh.subdiv).toBe(3);
+  ctx.touched = false;
+  await type('2');
+  expect([mesh.subdiv, ctx.losesWork(), mesh.subdiv]).toEqual([3, true, 2]);
 });
 
 test('keys of another window, and of a field, do not reach the suite', async () => {

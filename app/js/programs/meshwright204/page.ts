@@ -14,7 +14,7 @@ export function openOnPage(root: HTMLElement): void {
     },
   });
   window.mw204 = made;
-  askBeforeLeaving(made.life, () => made.touched);
+  askBeforeLeaving(made.life, () => made.losesWork());
   addEventListener('pagehide', () => made.destroy(), { once: true });
 }
 

@@ -65,15 +65,15 @@ async function start(opened: WindowRecord, root: HTMLElement): Promise<void> {
       made.destroy();
       suite = undefined;
     });
-    askBeforeLeaving(life, () => made.touched);
+    askBeforeLeaving(life, () => made.losesWork());
     // The question stands in the suite's own menu; its answer closes the window.
     opened.beforeClose = () => {
-      if (!made.touched) return true;
+      if (!made.losesWork()) return true;
       made.quit();
       return false;
     };
     opened.askBeforeShutdown = async () => {
-      if (!made.touched) return true;
+      if (!made.losesWork()) return true;
       winManager.createWindow({ id: ID });
       return made.mayQuit();
     };

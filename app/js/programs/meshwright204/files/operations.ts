@@ -4,7 +4,7 @@ import type { ObjectData, SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import { addObject } from '../object/duplicate.ts';
-import { error, notice, okee } from '../ui/messages.ts';
+import { error, okee } from '../ui/messages.ts';
 import { appendBlocks } from './append.ts';
 import { keepVFS, openFile, readVFS, writePath } from './disk.ts';
 import { exporters, parseVideoscape } from './exporters.ts';
@@ -25,7 +25,7 @@ const rememberFile = (path: string) => {
 };
 
 /** Asks before changes would be lost. */
-const mayDrop = async (ctx: Ctx): Promise<boolean> => !ctx.touched || okee(ctx, 'Forget the changes');
+const mayDrop = async (ctx: Ctx): Promise<boolean> => !ctx.losesWork() || okee(ctx, 'Forget the changes');
 
 export async function eraseAll(ctx: Ctx): Promise<void> {
   if (await okee(ctx, 'ERASE ALL')) ctx.setMain(ctx.firstFile());

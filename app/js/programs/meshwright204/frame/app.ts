@@ -10,6 +10,7 @@ import { MW204 } from '../mw204.ts';
 import { Raster } from '../raster/raster.ts';
 import type { Image } from '../raster/surface.ts';
 import type { Block, Button } from '../ui/block.ts';
+import { finishEntry } from '../ui/entry.ts';
 import { held } from '../ui/held.ts';
 import { okee } from '../ui/messages.ts';
 import { listen } from './dispatch.ts';
@@ -192,6 +193,12 @@ export class App {
     this.differs = false;
   }
 
+  /** Whether quitting now would lose something, such as what is just being typed. */
+  losesWork(): boolean {
+    if (held.entry?.ctx === this) finishEntry(true);
+    return this.touched;
+  }
+
   /** Files leave out what spaces work out themselves, and older ones what has been added since. */
   private completeSpaces(area: Area): void {
     area.spaces ??= {};
@@ -344,7 +351,7 @@ export class App {
     if (await this.mayQuit()) this.options.onQuit?.();
   }
   async mayQuit(): Promise<boolean> {
-    return !this.touched || okee(this, 'Quit without saving');
+    return !this.losesWork() || okee(this, 'Quit without saving');
   }
 
   destroy(): void {

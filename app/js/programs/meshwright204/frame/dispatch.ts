@@ -1,7 +1,7 @@
 import type { SuiteEvent } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import { blockDown } from '../ui/block-input.ts';
-import { entryKey, finishEntry } from '../ui/entry.ts';
+import { endsEntry, entryKey, finishEntry } from '../ui/entry.ts';
 import { held } from '../ui/held.ts';
 import type { App } from './app.ts';
 import { dragEdge } from './edges.ts';
@@ -176,10 +176,11 @@ function key(ctx: App, event: SuiteEvent): boolean {
     overlay.key?.(event);
     return true;
   }
-  if (held.entry) {
+  if (held.entry && !endsEntry(event)) {
     entryKey(event);
     return true;
   }
+  finishEntry(true);
   ctx.hideTip();
   return toArea(ctx, event) || lateKey(ctx, event, ctx.screen.areaAt(event.x, event.y));
 }

@@ -48,7 +48,16 @@ export function fieldAfter({ buttons }: Block, index: number, way: 1 | -1): Butt
   return undefined;
 }
 
-/** Every key belongs to the entry while it lasts. */
+/**
+ * What renders, saves or shows other buttons needs no Enter before it: the entry ends as if another button were pressed.
+ * A field whose Enter does something, such as the name of a file, keeps all keys.
+ */
+export function endsEntry({ key = '', ctrl, alt }: SuiteEvent): boolean {
+  const isCommand = /^F\d+$/.test(key) || (ctrl && !alt && (key === 'W' || key === 'S'));
+  return isCommand && !held.entry?.button.enter;
+}
+
+/** Every other key belongs to the entry while it lasts. */
 export function entryKey({ key = '', char: small = '', shift, ctrl, raw }: SuiteEvent): void {
   const char = small && raw instanceof KeyboardEvent ? raw.key : small; // As it was typed, capitals included.
   const { entry } = held;
