@@ -16,6 +16,7 @@ const onlyLook: Record<string, string> = {
   'roleplaying/ciriel98/view/menus.ts': 'the list tells the hour',
   'roleplaying/duskmire2/front/heroes.ts': 'shows who waits at the fire',
   'roleplaying/lumeway98/saves.ts': 'tells who travels along',
+  'roleplaying/lumeway98/view/screens/transfer.ts': 'knows which journeys of a file are here already',
   'roleplaying/lumewayo/front/keeper.ts': 'is the shelf',
   'shooters/gallantry98/front/ui.ts': 'the campaign waits in the record of an earlier mission',
   'shooters/stoutjack/front/ui.ts': 'the menu lights the level that was reached',

@@ -78,13 +78,16 @@ export function createSite(site: Site): Server {
     });
   }
 
-  return createServer((request, response) => {
+  const server = createServer((request, response) => {
     answer(request, response).catch((error) => {
       console.error(error);
       if (response.headersSent) response.destroy();
       else refuse(response, 500, 'The request failed');
     });
   });
+  // The browser ends connections that rest. If we did, it might just be asking there, and would get an empty answer.
+  server.keepAliveTimeout = 0;
+  return server;
 }
 
 /** A window opens on this page, gets its bridge, and only then goes to the page that uses it. */

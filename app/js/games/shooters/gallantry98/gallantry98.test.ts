@@ -3,6 +3,7 @@ import { Steps } from '#kits/games/steps.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { Bot, play } from './bot/bot.ts';
 import { ways } from './bot/ways.ts';
+import { loadProgress, saveProgress } from './front/progress.ts';
 import { UI } from './front/ui.ts';
 import { missions } from './levels/missions.ts';
 import { weather } from './levels/weather.ts';
@@ -354,4 +355,16 @@ test('a mission of an earlier release goes on; whoever closes at the last sum st
   click('В главное меню');
   expect(root.textContent).not.toContain('Продолжить поход');
   end();
+});
+
+test('what two windows have reached counts together', () => {
+  localStorage.clear();
+  const [one, other] = [loadProgress(), loadProgress()];
+  const [{ id: first }, { id: second }] = [missions[0]!, missions[1]!];
+  Object.assign(one, { reached: 3, best: { [first]: { rating: 80, medals: [], time: 300 } } });
+  const best = { [first]: { rating: 60, medals: [], time: 200 }, [second]: { rating: 50, medals: [], time: 100 } };
+  Object.assign(other, { reached: 2, best });
+  for (const progress of [one, other]) saveProgress(progress);
+  const { reached, best: kept } = loadProgress();
+  expect([reached, kept[first], kept[second]]).toEqual([3, { rating: 80, medals: [], time: 200 }, best[second]]);
 });

@@ -3,6 +3,7 @@ import { openGame } from '../../../testing/driver.ts';
 import { Bot, still } from './bot/bot.ts';
 import { onlyStool, routes } from './bot/routes.ts';
 import { emptyHud, tellHint, titleAlpha } from './front/hud.ts';
+import { Progress } from './front/progress.ts';
 import { SAVE_KEY, SaveStore } from './front/saves.ts';
 import { UI } from './front/ui.ts';
 import { chapters, maps } from './maps/index.ts';
@@ -453,6 +454,14 @@ test('a second window loses no slot, and a refused write leaves all as it was', 
     true,
   ]);
   refuse.mockRestore();
+  localStorage.setItem(SAVE_KEY, JSON.stringify({ auto: { of: 'another release' } }));
+  expect([one.save('auto', '', data), localStorage.getItem(SAVE_KEY)?.includes('another release')]).toEqual([
+    true,
+    true,
+  ]);
+  const windows = [new Progress(), new Progress()];
+  for (const [at, progress] of windows.entries()) progress.reach(at + 1);
+  expect([1, 2].map((chapter) => new Progress().hasReached(chapter))).toEqual([true, true]);
 });
 
 test('in its window one starts, saves, is told so, and comes back to the same place', async () => {

@@ -109,7 +109,13 @@ export function moveOldMark(progress: Progress, campaigns: Saves<Campaign>, name
   saveProgress(progress);
 }
 
-export const saveProgress = (progress: Progress): boolean => writeStored(key, progress);
+/** What another window has reached meanwhile counts, too. */
+export function saveProgress(progress: Progress): boolean {
+  const { best, reached } = loadProgress();
+  for (const [id, one] of Object.entries(best)) progress.best[id] = better(progress.best[id], one);
+  progress.reached = Math.max(progress.reached, reached);
+  return writeStored(key, progress);
+}
 
 /** The best of each: rating and time may come from different evenings, and medals are never taken back. */
 export function better(before: Best | undefined, now: Best): Best {

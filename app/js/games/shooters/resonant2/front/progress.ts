@@ -1,10 +1,11 @@
 import { readStored, writeStored } from '#lib/stored.ts';
 
 const key = 'orvane_resonant2_profile';
+const read = () => readStored(key, { unlocked: [0], skill: 1 });
 
 /** How far somebody has come in all his games, and how hard he likes it. */
 export class Progress {
-  private record = readStored(key, { unlocked: [0], skill: 1 });
+  private record = read();
 
   get skill(): number {
     return this.record.skill;
@@ -27,7 +28,9 @@ export class Progress {
   }
 
   private keep(part: Partial<typeof this.record>): void {
-    this.record = { ...this.record, ...part };
+    const now = { ...this.record, ...part };
+    // Another window may have got farther meanwhile.
+    this.record = { ...now, unlocked: [...new Set([...read().unlocked, ...now.unlocked])] };
     writeStored(key, this.record);
   }
 }

@@ -18,6 +18,8 @@ export const SAVE_KEY = 'orvane_resonant2_saves';
 /** The whole machine shares its web storage. Games that were set aside had room once, and take none from the others. */
 const mostCharacters = 150_000;
 
+const aside = '_unreadable_';
+
 const isSlot = (value: unknown): value is SlotRecord =>
   isRecord(value) && typeof value.when === 'number' && isSavedGame(value.data);
 
@@ -63,13 +65,19 @@ export class SaveStore implements Pick<Saves<SavedGame>, keyof Saves<SavedGame>>
     return this.records[keyOf(slot)]?.data;
   }
 
-  /** Answers whether it is really kept; if not, everything is as it was. */
+  /**
+   * Answers whether it is really kept; if not, everything is as it was. What cannot be read today may be read by another
+   * release: it is set aside, not written over.
+   */
   write(slot: Slot, record: SlotRecord): boolean {
-    return this.replace({ ...this.all, [keyOf(slot)]: record });
+    const { all } = this;
+    const { [keyOf(slot)]: before } = all;
+    if (before !== undefined && !isSlot(before)) all[`${keyOf(slot)}${aside}${Date.now()}`] = before;
+    return this.replace({ ...all, [keyOf(slot)]: record });
   }
 
   private replace(all: Record<string, unknown>): boolean {
-    const own = Object.entries(all).filter(([key]) => !isSpared(key));
+    const own = Object.entries(all).filter(([key]) => !isSpared(key) && !key.includes(aside));
     return JSON.stringify(own).length <= mostCharacters && writeText(SAVE_KEY, JSON.stringify(all));
   }
 
