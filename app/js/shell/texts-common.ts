@@ -45,5 +45,6 @@ addTexts({
   'menu.properties': ['Свойства', 'Properties'],
   'menu.refresh': ['Обновить', 'Refresh'],
   'menu.about': ['О программе', 'About'],
+  'progress.name': ['Ход работы', 'Progress'],
   'disk.full': ['Диск переполнен. Освободите место и повторите.', 'The disk is full. Free some space and try again.'],
 });

@@ -2,6 +2,7 @@ import '../../css/base.css';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import './texts-common.ts';
+import { createToolbar } from './controls/create-toolbar.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
 const open = (id: string, more = {}) =>
@@ -193,6 +194,18 @@ describe('dialogs', () => {
     winManager.closeWindow(winManager.activeWindowId!);
     expect(parent.body.inert).toBe(false);
   });
+});
+
+test.each([
+  ['', 'Reply'],
+  ['<div class="menu-bar"></div>', 'field'],
+])('Tab reaches the tools of a window only where no menu offers them: %s', async (bar, reached) => {
+  const { body, life } = open('app_a', { content: `${bar}<input aria-label="field">` });
+  body.prepend(createToolbar({ buttons: [{ label: 'Reply' }] }, life).element);
+  await Promise.resolve();
+  await userEvent.keyboard('{Tab}');
+  const { ariaLabel, textContent } = document.activeElement!;
+  expect(ariaLabel ?? textContent).toBe(reached);
 });
 
 test('the keys of the machine switch and close windows', async () => {

@@ -1,4 +1,5 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { t } from '../texts.ts';
 import { make } from './make.ts';
 
 interface ProgressOptions {
@@ -20,6 +21,7 @@ const block = 10;
 export function createProgress(options: ProgressOptions = {}, _life?: Lifetime): Progress {
   const bar = make('div', 'progress-bar');
   const element = make('div', 'progress', bar);
+  Object.assign(element, { role: 'progressbar', ariaLabel: t('progress.name') });
   if (options.width) element.style.width = `${options.width}px`;
   let value = 0;
   const progress = {
@@ -29,6 +31,7 @@ export function createProgress(options: ProgressOptions = {}, _life?: Lifetime):
     },
     set value(next: number) {
       value = Math.min(1, Math.max(0, next));
+      element.ariaValueNow = String(Math.round(value * 100));
       bar.style.width = value === 1 ? '100%' : `round(${value * 100}%, ${block}px)`;
     },
   };

@@ -2,6 +2,7 @@ import type { Lifetime } from '../../lib/lifetime.ts';
 import { showInLanguage } from '../texts.ts';
 import { type Label, make, picture, setTip, textOf } from './make.ts';
 import { type MenuItem, openMenu } from './open-menu.ts';
+import { roveByArrows } from './rove.ts';
 
 export interface ToolButton {
   icon?: string;
@@ -71,7 +72,17 @@ export function createToolbar(options: ToolbarOptions, life: Lifetime): Toolbar 
       button.classList.toggle('is-pressed', tool.pressed?.() ?? false);
       if (tool.pressed) button.ariaPressed = String(tool.pressed());
     });
+    // Tab does not pass by the others because the one it leads to is disabled now.
+    const stop = buttons.find(({ tabIndex }) => tabIndex === 0);
+    const next = stop?.matches(':disabled') && buttons.find((button) => button.matches('button:enabled'));
+    if (stop && next) [stop.tabIndex, next.tabIndex] = [-1, 0];
   }
   refresh();
-  return { element: make('div', `toolbar${options.large ? ' is-large' : ''}`, ...buttons), buttons, refresh };
+  const element = make('div', `toolbar${options.large ? ' is-large' : ''}`, ...buttons);
+  // Where no menu offers the same, the keys come to the buttons. By then the program has filled its window.
+  queueMicrotask(() => {
+    const frame = element.closest('.win-window');
+    if (frame && !frame.querySelector('.menu-bar')) roveByArrows(element, life);
+  });
+  return { element, buttons, refresh };
 }
