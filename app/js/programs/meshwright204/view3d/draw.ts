@@ -74,12 +74,13 @@ function drawFaces(ctx: Ctx, r: Raster, view: View, object: SceneObject, viewer:
   // Whoever lays pictures onto faces sees them there, as the game and the renderer show them.
   const laying = ctx.G.f.faceselect && ctx.scene.basact?.object === object;
   if ((laying || type === 'shaded') && mesh !== ctx.G.editMesh && hasPictures(mesh)) {
-    drawTexFaces(r, view, object, mesh, type === 'shaded' ? lamps : viewer);
+    drawTexFaces(r, view, object, mesh, type === 'shaded' ? lamps : viewer, laying);
     return;
   }
   const painted = Boolean(mesh.vcols) && (type === 'shaded' || ctx.G.f.vertexpaint);
   const chosen = mesh === ctx.G.editMesh ? (face: Face) => isSelected(mesh, face) : null;
-  drawSolidMesh(r, view, object, mesh, { light: type === 'shaded' ? lamps : viewer, painted, chosen });
+  const partial = laying || ctx.G.obedit === object;
+  drawSolidMesh(r, view, object, mesh, { light: type === 'shaded' ? lamps : viewer, painted, chosen, partial });
 }
 
 function baseColour(ctx: Ctx, base: Base): number {

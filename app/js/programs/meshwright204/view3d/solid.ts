@@ -38,6 +38,8 @@ interface SolidLook {
   painted?: boolean;
   /** Faces that are tinted because they are selected. */
   chosen?: ((face: Face) => boolean) | null;
+  /** What was hidden stays out; only whoever edits the rest wants that. */
+  partial?: boolean;
 }
 
 /** Mixed into the colour of selected faces. */
@@ -69,7 +71,7 @@ export function drawSolidMesh(r: Raster, view: View, object: SceneObject, mesh: 
   const mirrored = isMirrored(object.obmat);
   faces.forEach((face, index) => {
     const { v, mat, smooth, hideFace } = face;
-    if (v.length < 3 || hideFace) return;
+    if (v.length < 3 || (look.partial && hideFace)) return;
     const corner = world[v[0]!]!;
     const normal = normals[index]!;
     const away = dot(normal, flat ? back : sub(eye, corner)) < 0;
@@ -89,7 +91,7 @@ export function drawSolidMesh(r: Raster, view: View, object: SceneObject, mesh: 
     const colour = varied ? 0 : rgbf(...colourAt(v[0]!));
     let whole = true;
     for (const at of v) {
-      if (verts[at]!.hide) return;
+      if (look.partial && verts[at]!.hide) return;
       const end = screen[at];
       if (end) end.col = varied ? colourAt(at) : undefined;
       else whole = false;

@@ -28,14 +28,21 @@ function pictureShader(face: Face): Shader | null {
 }
 
 /** A mesh with texture faces: pictures, painted colours and what its faces are set to. */
-export function drawTexFaces(r: Raster, view: View, object: SceneObject, mesh: MeshData, light: Light): void {
+export function drawTexFaces(
+  r: Raster,
+  view: View,
+  object: SceneObject,
+  mesh: MeshData,
+  light: Light,
+  partial = false,
+): void {
   r.mvp = view.persmat;
   const points = mesh.verts.map(({ co }) => apply(object.obmat, co));
   const eye = placeOf(view.viewinv);
   const turned = normalMatrix(object.obmat);
   for (const face of mesh.faces) {
     const { tf, v, uv } = face;
-    if (v.length < 3 || face.hideFace || tf?.mode.invisible) continue;
+    if (v.length < 3 || (partial && face.hideFace) || tf?.mode.invisible) continue;
     const corners = turnedCorners(
       face,
       v.map((at) => points[at]!),

@@ -71,6 +71,24 @@ test('a click takes what stands in front, however near the floor behind it reach
   expect(View3D.pickObject(ctx, area, click(x, y))?.object.name).toBe('Cube');
 });
 
+test('what was hidden to edit the rest is seen again afterwards', () => {
+  const colour = () => {
+    ctx.redrawAll();
+    ctx.draw();
+    const [x, y] = View3D.project(view, [0.5, -1, -0.5])!.map(Math.round);
+    const { data, w, h } = ctx.raster;
+    const at = ((h - 1 - y!) * w + x!) * 4;
+    return [...data.slice(at, at + 3)];
+  };
+  const before = colour();
+  Edit.enter(ctx, base('Cube').object);
+  Edit.selectAllEdit(ctx);
+  Edit.hide(ctx);
+  expect(colour()).not.toEqual(before);
+  Edit.exit(ctx);
+  expect(colour()).toEqual(before);
+});
+
 test('the only layer that is shown cannot be switched off', () => {
   View3D.toggleLayer(ctx, area, 0, true);
   expect(ctx.scene.lay).toBe(1);
