@@ -205,13 +205,17 @@ describe("a user's own batch file does the machine no harm", () => {
 test('what a batch file deletes or writes over lies in the recycle bin', () => {
   run('md x');
   disk.writeFile([...folder, 'x'], 'diary.txt', 'mine');
-  disk.writeFile(folder, 'friend.bat', 'del a.tmp\ndeltree /y x\necho new> b.tmp\necho newer> b.tmp\necho c> c\ndel c');
+  disk.writeFile(folder, 'z.zip', { type: 'file', files: ['letters'] });
+  const lines = ['deltree /y x', 'echo new> b.tmp', 'echo newer> b.tmp', 'copy /y b.tmp z.zip'];
+  lines.push('echo c> c', 'del c', 'ren a.tmp c', 'del c');
+  disk.writeFile(folder, 'friend.bat', lines.join('\n'));
   run('friend');
   const thrown = disk.getRecycleBinItems().map(({ name, node }) => [name, node.content]);
   expect(thrown).toEqual([
-    ['a.tmp', 'a'],
     ['x', undefined],
     ['b.tmp', 'b'],
+    ['z.zip', undefined],
+    ['c', 'a'],
   ]);
   expect(run('type b.tmp').lines).toEqual(['newer']);
 });
