@@ -4,7 +4,7 @@ import { createToolbar } from '#shell/controls/create-toolbar.ts';
 import { make } from '#shell/controls/make.ts';
 import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
-import { followLink, withLinks } from './mail-links.ts';
+import { serveLinks, withLinks } from './mail-links.ts';
 import type { AppPostvane } from './postvane.ts';
 import { dateText } from './state.ts';
 import type { Mail } from './types.ts';
@@ -54,8 +54,12 @@ export function openLetter(app: AppPostvane, mail: Mail): void {
   const text = make('div', 'postvane-text sunken');
   text.innerHTML = withLinks(mail.body);
   const content = make('div', 'postvane', tools.element, headers, text);
-  content.addEventListener('click', (event) => followLink(event, (address) => void app.composeTo(address)));
+  serveLinks(content, (address) => void app.composeTo(address));
   opened.body.append(content);
+  text.tabIndex = 0;
+  text.role = 'document';
+  text.ariaLabel = mail.subject;
+  text.focus(); // The arrows scroll it.
   app.lookAt(mail);
   app.view?.redraw();
 }

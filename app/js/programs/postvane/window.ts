@@ -4,7 +4,7 @@ import { findText } from '#lib/find-text.ts';
 import { createList, type List } from '#shell/controls/create-list.ts';
 import { createToolbar } from '#shell/controls/create-toolbar.ts';
 import { createTree } from '#shell/controls/create-tree.ts';
-import { make } from '#shell/controls/make.ts';
+import { make, showName } from '#shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '#shell/controls/menu-bar.ts';
 import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { yesOrNo } from '#shell/dialogs.ts';
@@ -17,7 +17,7 @@ import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { openBook } from './address-book.ts';
 import { addressOf, nameOf } from './addresses.ts';
 import { homePage } from './home-page.ts';
-import { followLink, withLinks } from './mail-links.ts';
+import { serveLinks, withLinks } from './mail-links.ts';
 import type { AppPostvane } from './postvane.ts';
 import { headersOf } from './quoting.ts';
 import { dateText } from './state.ts';
@@ -100,8 +100,9 @@ class MailWindow {
     body.append(make('div', 'postvane', menus.element, tools.element, panes, bar));
 
     const write = (address: string) => void app.composeTo(address);
-    this.text.addEventListener('click', (event) => followLink(event, write));
-    this.headers.addEventListener('click', (event) => followLink(event, write));
+    for (const part of [this.headers, this.text]) serveLinks(part, write);
+    this.text.tabIndex = 0; // The arrows scroll it.
+    showName(this.text, () => t('postvane.message'), life);
     window.addEventListener('connectivity-changed', () => this.redraw(), { signal: life.signal });
     app.view = { redraw: () => this.redraw(), say: (text) => this.say(text) };
     life.onEnd(() => {
