@@ -149,19 +149,23 @@ export class AppPostvane implements PostvaneNeighbour {
       pending.some((other) => other.at === at && other.letter.body === letter.body),
     );
     for (const { id, ...mail } of lost) addMail(this.state, mail);
-    for (const { letter, at } of due) this.schedule({ letter, delay: at - Date.now() });
+    for (const { letter, at } of due) this.expect(letter, at);
     if (lost.length + due.length > 0) this.save();
   }
 
   // ── Letters that are on their way ──
 
   private schedule({ letter, delay }: Scheduled): void {
+    this.expect(letter, Date.now() + delay);
+  }
+
+  private expect(letter: Letter, at: number): void {
     let key = Date.now();
     while (this.state.pending.some((other) => other.key === `${key}`)) key++;
-    const pending = { key: `${key}`, letter, at: Date.now() + delay };
+    const pending = { key: `${key}`, letter, at };
     this.state.pending.push(pending);
     this.scheduled.add(pending);
-    this.arm(pending, delay);
+    this.arm(pending, at - Date.now());
   }
 
   /** After a start, and when there is a connection again: what is due comes soon, the rest in its time. */
@@ -192,6 +196,7 @@ export class AppPostvane implements PostvaneNeighbour {
     if (!pending || window.isOnline === false || isMachineOff()) return;
     this.timers.delete(key);
     this.state.pending = this.state.pending.filter((each) => each !== pending);
+    this.scheduled.forget(({ at }) => at === pending.at); // It is missing there for a good reason.
     const { letter } = pending;
     if (letter.act) act(letter.act);
     const mail = addMail(this.state, { folder: 'inbox', ...writtenNow(letter), read: false, fresh: true });
