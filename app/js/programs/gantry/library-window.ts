@@ -4,7 +4,7 @@ import { developerOf } from '#shell/catalogue/developer.ts';
 import { createList, type List } from '#shell/controls/create-list.ts';
 import { createSelect } from '#shell/controls/create-select.ts';
 import { pushButton } from '#shell/controls/form.ts';
-import { make, picture } from '#shell/controls/make.ts';
+import { make, picture, showPressed } from '#shell/controls/make.ts';
 import { inLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { actPrimary, confirmUninstall, connectToServer, showGameMenu } from './actions.ts';
@@ -117,7 +117,7 @@ function contentOf(life: Lifetime, first: Section, onSection: (section: Section)
     onSection(section);
     showing.end();
     showing = life.child();
-    for (const [name, entry] of buttons) entry.classList.toggle('is-pressed', name === section);
+    for (const [name, entry] of buttons) showPressed(entry, name === section);
     info.replaceChildren();
     const view = views[section](info, showing, section);
     place.replaceChildren(...view.elements);

@@ -1,4 +1,4 @@
-import { make, picture, setTip } from '#shell/controls/make.ts';
+import { make, picture, setTip, showPressed } from '#shell/controls/make.ts';
 import { roveByArrows } from '#shell/controls/rove.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import type { PaintSession } from './session.ts';
@@ -25,7 +25,7 @@ export function createToolbox(session: PaintSession): { element: HTMLElement; re
   return {
     element,
     refresh() {
-      for (const button of buttons) button.classList.toggle('is-pressed', button.dataset.tool === session.tool);
+      for (const button of buttons) showPressed(button, button.dataset.tool === session.tool);
     },
   };
 }

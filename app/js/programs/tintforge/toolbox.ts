@@ -1,6 +1,6 @@
 import type { Lifetime } from '#lib/lifetime.ts';
 import { openColourDialog } from '#shell/colour-dialog.ts';
-import { make, picture, setTip } from '#shell/controls/make.ts';
+import { make, picture, setTip, showPressed } from '#shell/controls/make.ts';
 import { roveByArrows } from '#shell/controls/rove.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import type { Panel } from './layers-panel.ts';
@@ -79,7 +79,7 @@ export function createToolbox(app: AppTintforge, windowId: string, life: Lifetim
   return {
     element: make('div', 'tintforge-side', toolbox, make('div', 'tintforge-colours', back, front, swap), palette),
     refresh() {
-      for (const button of tools) button.classList.toggle('is-pressed', button.dataset.tool === app.currentTool);
+      for (const button of tools) showPressed(button, button.dataset.tool === app.currentTool);
       front.style.backgroundColor = app.fgColor;
       back.style.backgroundColor = app.bgColor;
     },

@@ -32,6 +32,12 @@ export function setTip(element: HTMLElement, tip: string): void {
   (element.querySelector('input') ?? element).setAttribute(isWordless ? 'aria-label' : 'aria-description', tip);
 }
 
+/** A button that stays held down, and says so. */
+export function showPressed(button: Element, isPressed: boolean): void {
+  button.classList.toggle('is-pressed', isPressed);
+  button.ariaPressed = String(isPressed);
+}
+
 /** Shows a label in an element, and again after each change of the language if it depends on it. */
 export function showLabel(element: Element, label: Label, life: Lifetime): void {
   if (typeof label === 'string') element.textContent = label;
