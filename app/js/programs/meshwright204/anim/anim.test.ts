@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { IpoCurve, Mesh } from '../data/types.ts';
+import type { SuiteEvent } from '../hooks.ts';
 import { App, MW204 } from '../suite.ts';
 import { calcHandles, evalCurve, insertKey } from './curves.ts';
 
@@ -116,6 +117,22 @@ test('shape keys follow an edit: the nearest one alone, or all when vertices wer
     [20, 9],
     [30, 9],
   ]);
+});
+
+test('other shapes that cannot follow an edit go only after a question', () => {
+  const mesh = cube().data as unknown as Mesh;
+  Anim.insertMeshKey(ctx, cube());
+  ctx.scene.cfra = 20;
+  mesh.verts[0]!.co = [0, 0, -3];
+  Anim.insertMeshKey(ctx, cube());
+  MW204.Edit.enter(ctx, cube());
+  MW204.Edit.selectAllEdit(ctx);
+  MW204.MeshOps.subdivide(ctx.G.editMesh!);
+  for (const end of [MW204.Edit.toggle, MW204.FileOps!.save]) {
+    end(ctx);
+    expect([ctx.overlays.length, mesh.key!.blocks[0]!.data.length]).toEqual([1, 8]);
+    ctx.overlays[0]!.key!({ key: 'ESC' } as SuiteEvent);
+  }
 });
 
 test('a copy moves along with its original until it gets curves of its own', () => {

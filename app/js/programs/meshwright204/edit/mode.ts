@@ -2,7 +2,7 @@ import type { Mesh, SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { copy } from '../math.ts';
 import { MW204 } from '../mw204.ts';
-import { error } from '../ui/messages.ts';
+import { error, okee } from '../ui/messages.ts';
 import { copyMesh, hasShape, shapeOf } from './mesh-basics.ts';
 
 export const editable = ({ type, data }: SceneObject): boolean =>
@@ -67,9 +67,17 @@ export function exitEdit(ctx: Ctx, save = true): void {
   ctx.redrawAll();
 }
 
+/** Whether storing the edited mesh loses its other shapes: points were added or removed, so that they cannot follow. */
+export function losesShapes({ G }: Ctx): boolean {
+  const { blocks = [] } = (G.editMesh && (G.obedit!.data as unknown as Mesh).key) ?? {};
+  const [first, ...others] = blocks.map(({ data }) => data);
+  return first?.length !== G.editMesh?.verts.length && others.some((data) => String(data) !== String(first));
+}
+
 /** Begins to edit the active object, or ends it. */
-export function toggleEdit(ctx: Ctx): void {
+export async function toggleEdit(ctx: Ctx): Promise<void> {
   const active = ctx.scene.basact?.object;
-  if (ctx.G.obedit) exitEdit(ctx);
-  else if (active) enterEdit(ctx, active);
+  if (ctx.G.obedit) {
+    if (!losesShapes(ctx) || (await okee(ctx, 'Lose the other shapes'))) exitEdit(ctx);
+  } else if (active) enterEdit(ctx, active);
 }

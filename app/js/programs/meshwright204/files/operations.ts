@@ -1,6 +1,7 @@
 import { whereIs } from '../data/data.ts';
 import { fillMesh, newMesh } from '../data/defaults.ts';
 import type { ObjectData, SceneObject } from '../data/types.ts';
+import { losesShapes } from '../edit/mode.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import { addObject } from '../object/duplicate.ts';
@@ -136,7 +137,8 @@ function writeScene(ctx: Ctx, path: string): boolean | string {
   return kept;
 }
 
-export function saveAs(ctx: Ctx): void {
+export async function saveAs(ctx: Ctx): Promise<void> {
+  if (losesShapes(ctx) && !(await okee(ctx, 'Lose the other shapes'))) return;
   MW204.FileSpace?.start(ctx, {
     mode: 'save',
     title: 'SAVE FILE',
@@ -147,17 +149,18 @@ export function saveAs(ctx: Ctx): void {
   });
 }
 
-export function save(ctx: Ctx): void {
+export async function save(ctx: Ctx): Promise<void> {
   const { fileName } = ctx.main;
-  if (!fileName) saveAs(ctx);
-  else void saveAt(ctx, fileName, (path) => writeScene(ctx, path), ownFile(ctx));
+  if (!fileName) await saveAs(ctx);
+  else if (!losesShapes(ctx) || (await okee(ctx, 'Lose the other shapes')))
+    await saveAt(ctx, fileName, (path) => writeScene(ctx, path), ownFile(ctx));
 }
 
 const ownFile = ({ main }: Ctx): string => openFile(main.fileName, main.fileText);
 
 /** Writes the scene in the words of another program. */
 export function exportText(ctx: Ctx, kind: string, title: string, extension: string): void {
-  MW204.Edit.store(ctx);
+  MW204.Edit.store(ctx, false);
   const text = exporters[kind]?.(ctx);
   if (!text) {
     error(ctx, 'Nothing to export');
