@@ -1,5 +1,6 @@
 import type { Desktop } from '../desktop.ts';
 import { undoLast } from '../file-undo.ts';
+import { isMachineOff } from '../machine-off.ts';
 import { deleteItems, openIcon, paste, renameIcon, takeToClipboard } from './actions.ts';
 import { showProperties } from './properties.ts';
 
@@ -18,7 +19,7 @@ export function listenToKeys(desktop: Desktop): void {
   let typedAt = 0;
 
   document.addEventListener('keydown', (event) => {
-    if (event.defaultPrevented || !isForDesktop(desktop, event)) return;
+    if (event.defaultPrevented || !isForDesktop(desktop, event) || isMachineOff()) return;
     const act = actionFor(event);
     if (!act) return;
     event.preventDefault();

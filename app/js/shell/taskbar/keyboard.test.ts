@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '../desktop.ts';
 import '../taskbar.ts';
@@ -8,6 +8,7 @@ import './keyboard.ts';
 
 afterEach(() => winManager.closeAllWindows());
 
+beforeEach(() => document.getElementById('bios-post-screen')?.classList.remove('active'));
 test('Tab leads around the bar and to the assistant, the arrows along its groups, Escape back to the window', async () => {
   for (const id of ['a', 'b']) winManager.createWindow({ id, title: id });
   const answer = Object.assign(make('button', '', 'Hello!'), { id: 'answer' });
@@ -32,4 +33,10 @@ test('Tab leads around the bar and to the assistant, the arrows along its groups
   ]);
   winManager.closeAllWindows();
   expect(document.activeElement?.id).toBe('desktop-icons');
+  const off = document.getElementById('shutdown-screen');
+  (document.activeElement as HTMLElement).blur();
+  off?.classList.add('active');
+  await userEvent.keyboard('{Home}');
+  expect(document.activeElement).toBe(document.body); // Behind the switched-off screen nobody hears the keys.
+  off?.classList.remove('active');
 });

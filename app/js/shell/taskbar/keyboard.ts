@@ -1,3 +1,4 @@
+import { isMachineOff } from '../machine-off.ts';
 import { taskbar } from '../taskbar.ts';
 import { winManager } from '../windows.ts';
 
@@ -35,7 +36,7 @@ function leaveGroup(from: number, by: 1 | -1): void {
 
 document.addEventListener('keydown', (event) => {
   const { key, target, defaultPrevented, ctrlKey, altKey, shiftKey } = event;
-  if (defaultPrevented || ctrlKey || altKey) return;
+  if (defaultPrevented || ctrlKey || altKey || isMachineOff()) return;
   const isNowhere = target === document.body && !winManager.activeWindowId;
   const at = isNowhere ? 0 : groups.findIndex((group) => (target as Element).matches(group));
   if (at < 0) return;
