@@ -20,8 +20,8 @@ const moods = [inEnglish, isCross];
 
 /**
  * The next line of a talk in which others have been `said`: one whose words occur in the text, else one that fits
- * everything. Whoever is cross gets no thanks, and an English letter an English answer, where there are lines for it. What has been
- * said comes again only when nothing else is left, the oldest first, and never twice in a row.
+ * everything. Whoever is cross gets no thanks, and an English letter an English answer, where there are lines for it.
+ * What has been said comes again only when nothing else is left, the oldest first, and never twice in a row.
  */
 export function nextLine<Some extends Line>(
   text: string,

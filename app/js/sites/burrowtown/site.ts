@@ -1,6 +1,6 @@
-import { type Answer, inEnglish, isCross, nextLine } from '#kits/sites/answers.ts';
 import './burrowtown.css';
 import './residents.css';
+import { type Answer, inEnglish, isCross, nextLine } from '#kits/sites/answers.ts';
 import { options } from '#kits/sites/choices.ts';
 import { askFor, dayIn, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { counterDigits } from '#kits/sites/hit-counter.ts';

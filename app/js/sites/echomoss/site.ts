@@ -1,6 +1,5 @@
-import { replyTo } from '#kits/sites/answers.ts';
 import './echomoss.css';
-import { hasCome } from '#kits/sites/answers.ts';
+import { hasCome, replyTo } from '#kits/sites/answers.ts';
 import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { titleOfPage } from '#kits/sites/titles.ts';

@@ -1,5 +1,5 @@
-import { replyTo } from '#kits/sites/answers.ts';
 import './glitchpress.css';
+import { replyTo } from '#kits/sites/answers.ts';
 import { saveText } from '#kits/sites/documents.ts';
 import { askFor, fieldText, sortableDate, takeEntry, withEntry } from '#kits/sites/entries.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';

@@ -1,6 +1,5 @@
-import { replyTo } from '#kits/sites/answers.ts';
 import './lanternroom.css';
-import { hasCome } from '#kits/sites/answers.ts';
+import { hasCome, replyTo } from '#kits/sites/answers.ts';
 import { askFor, fieldText, timeOfDay } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { layOver, readStored, writeStored } from '#lib/stored.ts';

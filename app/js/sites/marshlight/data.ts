@@ -1,4 +1,5 @@
 import { inEnglish, isCross } from '#kits/sites/answers.ts';
+
 export const studio = { hitsBase: 27_400, city: 'Чернолесск', name: 'Marshlight' } as const;
 
 export const news: readonly { date: string; category: string; title: string; text: string }[] = [

@@ -1,5 +1,5 @@
-import { nextLine } from '#kits/sites/answers.ts';
 import './marshlight.css';
+import { nextLine } from '#kits/sites/answers.ts';
 import { options } from '#kits/sites/choices.ts';
 import { saveText, showText, tell, tellSaved, textOfLines } from '#kits/sites/documents.ts';
 import { durationText } from '#kits/sites/durations.ts';

@@ -1,4 +1,5 @@
 import { type Answer, inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
+
 export type ProjectId = 'resonant' | 'resonant2' | 'lanewar' | 'gantry';
 
 export interface Project {

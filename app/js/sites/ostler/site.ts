@@ -1,5 +1,5 @@
-import { replyTo } from '#kits/sites/answers.ts';
 import './ostler.css';
+import { replyTo } from '#kits/sites/answers.ts';
 import { plainFileName, saveText, textOfLines } from '#kits/sites/documents.ts';
 import { fieldText } from '#kits/sites/entries.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';

@@ -1,4 +1,5 @@
 import { type Answer, inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
+
 export interface Letter {
   id: string;
   to: string;

@@ -1,5 +1,5 @@
-import { replyTo, withAnswers } from '#kits/sites/answers.ts';
 import './pointhaven.css';
+import { replyTo, withAnswers } from '#kits/sites/answers.ts';
 import { articlePages } from '#kits/sites/article-pages.ts';
 import { saveText } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';

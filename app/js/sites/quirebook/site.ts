@@ -1,4 +1,3 @@
-import { caller, callsAbout, letterTime } from './callers.ts';
 import './quirebook.css';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
@@ -17,6 +16,7 @@ import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts
 import type { WindowRecord } from '#shell/windows.ts';
 import { type Article, articles } from './articles.ts';
 import { type Book, books } from './books.ts';
+import { caller, callsAbout, letterTime } from './callers.ts';
 import { type Ad, adKinds, type Guest, issue, journals, poll, sections, siteDay, staff } from './content.ts';
 import { pages, renderFrame } from './pages.ts';
 import { poems, stories } from './texts.ts';

@@ -1,5 +1,5 @@
-import { withAnswers } from '#kits/sites/answers.ts';
 import './site.css';
+import { withAnswers } from '#kits/sites/answers.ts';
 import { plainFileName, saveText, showText, tell } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';

@@ -1,4 +1,5 @@
 import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
+
 export interface Article {
   id: string;
   title: string;

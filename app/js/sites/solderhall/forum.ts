@@ -1,4 +1,5 @@
 import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
+
 export interface Post {
   from: string;
   to: string;

@@ -1,5 +1,5 @@
-import { replyTo } from '#kits/sites/answers.ts';
 import './solderhall.css';
+import { replyTo } from '#kits/sites/answers.ts';
 import { saveText, showText } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
 import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';

@@ -1,4 +1,5 @@
 import { type Answer, inEnglish, isCross, nextLine } from '#kits/sites/answers.ts';
+
 export interface Post {
   author: string;
   date: string;

@@ -1,6 +1,5 @@
-import { repliesTo } from '#kits/sites/answers.ts';
-import { pencilled } from './investigators.ts';
 import './veilcase.css';
+import { repliesTo } from '#kits/sites/answers.ts';
 import { saveText, showText } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry, withEntry } from '#kits/sites/entries.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
@@ -19,6 +18,7 @@ import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain, visitLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { type Case, cases, creatures } from './cases.ts';
+import { pencilled } from './investigators.ts';
 import { neighbours } from './neighbours.ts';
 import { answered, firstReports, leaflet, pollOptions, question, type Report, refusals } from './texts.ts';
 

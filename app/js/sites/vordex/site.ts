@@ -1,5 +1,5 @@
-import { replyTo } from '#kits/sites/answers.ts';
 import './vordex.css';
+import { replyTo } from '#kits/sites/answers.ts';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { askFor, fieldText, takeEntry, withEntry } from '#kits/sites/entries.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';

@@ -1,4 +1,5 @@
 import { inEnglish, isCross, type Reply } from '#kits/sites/answers.ts';
+
 export const siteDay = '28.11.1998';
 
 /** The four that readers vote for, with the votes of before. */
