@@ -101,10 +101,9 @@ export class Commands {
   }
 
   deleteValue(row = this.chosenRow): void {
-    const values = this.regedit.selectedKey?.values;
-    if (!row?.value || !values) return;
+    if (!row?.value) return;
     confirmDelete(t('regedit.deleteValue', escape(row.name || t('regedit.default'))), () => {
-      delete values[row.name];
+      delete this.regedit.selectedKey?.values?.[row.name];
       this.regedit.selectedValue = null;
       this.save();
     });

@@ -82,6 +82,17 @@ test('the registry says how the machine is set, and sets it; what nobody touched
   expect(machine.writeFrom(root)).toBe(false);
 });
 
+test('a registry that another window has kept brings no old setting back', async () => {
+  await regedit.open();
+  regedit.saveRegistry();
+  saveDisplaySettings({ bgColor: '#102030' });
+  regedit.refresh();
+  const key = 'orvane_registry_data';
+  window.dispatchEvent(new StorageEvent('storage', { key, newValue: localStorage.getItem(key) }));
+  regedit.newValue('REG_SZ', '');
+  expect(getDisplaySettings().bgColor).toBe('#102030');
+});
+
 test('the search goes on after the last find, through names and data', () => {
   const wanted = { text: 'sheep', keys: true, values: true, data: true, whole: false };
   const root = { keys: { Sheep: {}, A: { values: { x: { type: 'REG_SZ', data: 'a Sheep' } } as const } } };

@@ -39,6 +39,7 @@ export class AppRegEdit {
   constructor() {
     followRegistry(() => {
       this.registry = loadRegistry();
+      this.machine?.readInto(this.registry); // Or an old setting in it would count as changed by hand.
       this.takeEffect();
       this.render();
     });
