@@ -1,5 +1,6 @@
 import './texts.ts';
 import { JustAdded } from '#lib/just-added.ts';
+import { followStored } from '#lib/stored.ts';
 import { StoredNews } from '#lib/stored-news.ts';
 import { filled } from '#lib/talk.ts';
 import { gameManager } from '#shell/catalogue.ts';
@@ -16,11 +17,11 @@ import {
   addMail,
   dayText,
   deliverSeeds,
-  followStored,
   growBook,
   loadState,
   saveState,
   storageKey,
+  takeUpStored,
   translateSeeds,
   writtenNow,
 } from './state.ts';
@@ -58,8 +59,6 @@ export class AppPostvane implements PostvaneNeighbour {
   view: MailView | undefined;
   private readonly timers = new Map<string, ReturnType<typeof setTimeout>>();
   private readonly purchased: Set<string>;
-  /** While this window hears what another one has done. */
-  private isFollowing = false;
   private readonly random: () => number;
   private readonly news = new StoredNews([storageKey]);
   private readonly written = new JustAdded<Mail>();
@@ -72,14 +71,7 @@ export class AppPostvane implements PostvaneNeighbour {
     gameManager.addListener(() => this.sendReceipts());
     for (const change of ['connectivity-changed', 'desktop-shown'])
       window.addEventListener(change, () => this.followConnection());
-    const follow = (isFollowing: boolean) => () => {
-      this.isFollowing = isFollowing;
-    };
-    window.addEventListener('storage', follow(true), { capture: true }); // Before the catalogue tells of purchases.
-    window.addEventListener('storage', follow(false));
-    window.addEventListener('storage', ({ key, newValue }) => {
-      if (key === storageKey && newValue !== null) this.followOtherWindow();
-    });
+    followStored(storageKey, () => this.followOtherWindow());
     setInterval(() => this.writeForToday(), minute); // A holiday may begin while the machine is on.
     this.ready = loadData().then((data) => this.start(data));
   }
@@ -121,7 +113,7 @@ export class AppPostvane implements PostvaneNeighbour {
 
   /** What was sent, read or deleted in another window of the machine is so here, too. */
   private followOtherWindow(): void {
-    followStored(this.state);
+    takeUpStored(this.state);
     this.news.note(storageKey);
     this.bringBack();
     const coming = new Map(this.state.pending.map((pending) => [pending.key, pending]));
@@ -308,11 +300,10 @@ export class AppPostvane implements PostvaneNeighbour {
     const bought = gameManager.state.purchased.filter((id) => !this.purchased.has(id));
     if (bought.length === 0) return;
     for (const id of bought) this.purchased.add(id);
-    if (this.isFollowing) return; // The receipt comes from the window in which it was bought.
     this.catchUp();
     for (const id of bought) {
       const mark = `receipt-${id}`;
-      if (this.state.seeded.includes(mark)) continue;
+      if (this.state.seeded.includes(mark)) continue; // It was bought in another window, which has seen to it.
       this.state.seeded.push(mark);
       const game = gameManager.getGame(id);
       const event = this.data?.events.gantry;

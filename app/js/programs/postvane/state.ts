@@ -45,7 +45,7 @@ export function loadState(): { state: MailState; isNew: boolean } {
  * Takes up what another window has written. A letter that both know stays the same object, for lists and windows hold
  * on to it.
  */
-export function followStored(state: MailState): void {
+export function takeUpStored(state: MailState): void {
   const known = new Map(state.mails.map((mail) => [mail.id, mail]));
   const { state: stored } = loadState();
   const mails = stored.mails.map((mail) => {
