@@ -74,6 +74,7 @@ function buildViewer(body: HTMLElement, first: string, life: Lifetime): void {
       topics.find(({ id }) => id === wanted) ?? topics.find(({ programs }) => programs?.includes(wanted)) ?? topics[0]!;
     article.dataset.topic = topic.id;
     article.innerHTML = `<h1>${topic.title}</h1>${topic.content}`;
+    for (const link of article.querySelectorAll('a')) Object.assign(link, { tabIndex: 0, role: 'link' });
     article.scrollTop = 0;
     contents.choose(topic.id);
     toolbar.refresh();
@@ -126,8 +127,16 @@ function buildViewer(body: HTMLElement, first: string, life: Lifetime): void {
     const link = (event.target as Element).closest('a');
     if (!link) return;
     event.preventDefault();
-    if (link.dataset.topic) visit(link.dataset.topic);
+    if (link.dataset.topic) {
+      visit(link.dataset.topic);
+      article.focus(); // The link is gone.
+    }
     if (link.dataset.run) window.appDialogs.executeRunCommand(link.dataset.run);
+  });
+  article.addEventListener('keydown', (event) => {
+    if (event.key !== 'Enter' || !(event.target instanceof HTMLAnchorElement)) return;
+    event.preventDefault(); // Or the same Enter would press a button of what it opens.
+    event.target.click();
   });
 
   body.classList.add('help-body');
