@@ -521,5 +521,10 @@ test('whoever falls right after he has taken up an older record comes back to th
   game.isFighting = true;
   bookmark.goOn();
   expect(game.opened).toBe(5);
+  // Unless he has saved by hand since.
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
+  saves.save(1, 'own', 6);
+  bookmark.goOn();
+  expect(game.opened).toBe(6);
   stage.destroy();
 });

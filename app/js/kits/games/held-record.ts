@@ -13,15 +13,23 @@ function without(list: readonly unknown[], others: readonly unknown[]): unknown[
   });
 }
 
-/** What is there, with all that was changed here since `before`. Of two numbers the higher one was reached. */
+const isNumbers = (list: readonly unknown[]): boolean => list.every((one) => one === null || typeof one === 'number');
+
+/**
+ * What is there, with all that was changed here since `before`. Of two numbers the higher one was reached, and what was
+ * spent here is gone from there.
+ */
 export function joinChanges(before: unknown, here: unknown, there: unknown): unknown {
   if (isSame(before, here)) return there;
   if (isSame(before, there)) return here;
-  if (typeof here === 'number' && typeof there === 'number') return Math.max(here, there);
+  if (typeof here === 'number' && typeof there === 'number')
+    return typeof before === 'number' && here < before ? Math.max(0, there - (before - here)) : Math.max(here, there);
   if (Array.isArray(here) && Array.isArray(there)) {
     const had: unknown[] = Array.isArray(before) ? before : [];
-    const isTable = here.length === there.length && [...here, ...there].every((one) => typeof one === 'number');
-    if (isTable) return here.map((one, at) => joinChanges(had[at], one, there[at])); // One number for each level.
+    const length = Math.max(here.length, there.length);
+    if (isNumbers(here) && isNumbers(there))
+      // One for each level.
+      return Array.from({ length }, (_, at) => joinChanges(had[at], here[at], there[at]));
     return [...without(there, without(had, here)), ...without(without(here, had), there)];
   }
   if (!isRecord(here) || !isRecord(there)) return here;
@@ -36,15 +44,18 @@ export function joinChanges(before: unknown, here: unknown, there: unknown): unk
  */
 export class HeldRecord {
   private readonly key: string;
-  /** Parts that only make sense together. */
+  /** Parts that only make sense together, and what somebody has chosen: the last word counts. */
   private readonly whole: readonly string[];
   /** As it was read or written last. */
   private before: unknown;
+  /** What lies there as long as no other window writes: then nothing has to be joined. */
+  private alone: string | null | undefined;
 
   constructor(key: string, read: object, whole: readonly string[] = []) {
     this.key = key;
     this.whole = whole;
     this.before = structuredClone(read);
+    this.alone = localStorage.getItem(key);
   }
 
   private get there(): unknown {
@@ -57,15 +68,23 @@ export class HeldRecord {
     }
   }
 
-  /** Answers whether it is really kept; a refused record leaves the old one whole. */
-  keep(value: object): boolean {
-    const { before, there, whole } = this;
+  private join(value: object, there: unknown): object {
+    const { before, whole } = this;
     const changed: Record<string, unknown> = { ...value };
     const parts = whole.filter((name) => !isSame(Object(before)[name], changed[name]));
     const joined = { ...Object(joinChanges(before, value, there) ?? value) };
     for (const name of parts) joined[name] = changed[name];
-    const isKept = writeText(this.key, JSON.stringify(joined));
-    if (isKept) this.before = structuredClone(value);
-    return isKept;
+    return joined;
+  }
+
+  /** Answers whether it is really kept; a refused record leaves the old one whole. */
+  keep(value: object): boolean {
+    const { there } = this;
+    const isAlone = localStorage.getItem(this.key) === this.alone;
+    const text = JSON.stringify(isAlone ? value : this.join(value, there));
+    if (!writeText(this.key, text)) return false;
+    this.before = structuredClone(value);
+    this.alone = isAlone ? text : undefined;
+    return true;
   }
 }

@@ -39,11 +39,12 @@ export class Memory {
     if (safe?.slot === this.tryPlace) this.tryPlace = undefined; // Somebody goes on from that try.
   }
 
-  /** The record from which the game was taken up, until one of its own has been written. */
+  /** The record from which the game was taken up, until a newer one has been written. */
   sourceOf(own: Slot): Slot | undefined {
     const { since, safe } = this;
     const isThere = safe && this.find(safe.slot)?.time === safe.time;
-    return isThere && (this.find(own)?.time ?? 0) < since ? safe.slot : undefined;
+    const isNewest = (this.find(own)?.time ?? 0) < since && this.list().every(({ time }) => time <= since);
+    return isThere && isNewest ? safe.slot : undefined;
   }
 
   /** The way back, when it could not be played. */

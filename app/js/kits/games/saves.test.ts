@@ -79,6 +79,7 @@ test.each(['web', 'database'] as const)(
 test('what is set in two windows is all kept', () => {
   const [one, other] = [0, 0].map(() => new Settings('set', { volume: 5, hints: true }));
   one!.change({ hints: false });
-  other!.change({ volume: 2 });
+  other!.values.volume = 2; // Some games set first, and keep then.
+  other!.change({});
   expect(new Settings('set', { volume: 5, hints: true }).values).toEqual({ volume: 2, hints: false });
 });

@@ -385,19 +385,22 @@ export function createSaves<Data>(
 export class Settings<Values extends object> {
   values: Values;
   private readonly key: string;
-  /** What was set here and is not written yet: another window may set something else. */
-  private unwritten: Partial<Values> = {};
+  /** As read or written last: only what differs was set here, and another window may have set something else. */
+  private known: Values;
 
   constructor(game: string, defaults: Values) {
     this.key = `orvane_${game}_options`;
     this.values = readStored(this.key, defaults, layOver);
+    this.known = { ...this.values };
   }
 
   change(part: Partial<Values>): boolean {
     this.values = { ...this.values, ...part };
-    this.unwritten = { ...this.unwritten, ...part };
-    const isKept = writeStored(this.key, { ...readStored(this.key, this.values, layOver), ...this.unwritten });
-    if (isKept) this.unwritten = {};
+    const { known, values } = this;
+    const set = Object.entries(values).filter(([name, value]) => value !== known[name as keyof Values]);
+    const there = readStored(this.key, values, layOver);
+    const isKept = writeStored(this.key, { ...there, ...Object.fromEntries(set), ...part });
+    if (isKept) this.known = { ...values };
     return isKept;
   }
 }

@@ -81,7 +81,7 @@ export class UI {
   profile = readStored(PROF_KEY, { name: 'Alexey_98', wins: 0, losses: 0, lessons: 0 });
   private readonly storedProfile = new HeldRecord(PROF_KEY, this.profile);
   sel = readStored(SEL_KEY, { team: 0, mode: 0, hero: 'pyrelle', diff: 0, cheats: false });
-  private readonly storedChoice = new HeldRecord(SEL_KEY, this.sel);
+  private readonly storedChoice = new HeldRecord(SEL_KEY, this.sel, Object.keys(this.sel));
   fps = 0;
   error = '';
   private fpsN = 0;

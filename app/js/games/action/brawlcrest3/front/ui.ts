@@ -102,7 +102,7 @@ export class UI {
     this.stage = new Stage(root, look, host);
     const { life, hud, element } = this.stage;
     this.save = loadSave();
-    this.stored = new HeldRecord(SAVE_KEY, this.save, ['run']);
+    this.stored = new HeldRecord(SAVE_KEY, this.save, ['opts', 'run']);
     this.startGl();
     this.keys = new Input(this.stage, { actions: {}, keys: {} });
     this.keys.onPress((code, event) => this.press(code, event), { repeats: true });

@@ -47,4 +47,4 @@ export const loadData = (): UserData =>
     return { profile: readProfile(record.profile), diff: 'diff' in record ? whole(record.diff, 3) : 1 };
   });
 
-export const holdData = (data: UserData): HeldRecord => new HeldRecord(key, data);
+export const holdData = (data: UserData): HeldRecord => new HeldRecord(key, data, ['diff']);

@@ -81,7 +81,7 @@ export class UI {
     this.stage = new Stage(root, { className: 'plov', words: new Words(), shape: 4 / 3, widest: 1600 }, host);
     const { stage } = this;
     this.save = { ...fresh, ...readStored(saveKey, fresh) };
-    this.stored = new HeldRecord(saveKey, this.save);
+    this.stored = new HeldRecord(saveKey, this.save, ['effects', 'music']);
     this.takeKnifeBack();
     this.audio = createAudio({ effects: this.save.effects, music: this.save.music });
     const pen = stage.view.getContext('2d')!;

@@ -157,4 +157,4 @@ export function loadSave(): Save {
 }
 
 export const writeSave = (save: Save): boolean => writeStored(key, save);
-export const holdSave = (save: Save): HeldRecord => new HeldRecord(key, save);
+export const holdSave = (save: Save): HeldRecord => new HeldRecord(key, save, ['skill']);
