@@ -2,7 +2,7 @@ import './texts.ts';
 import { escape } from '#lib/escape.ts';
 import { JustAdded } from '#lib/just-added.ts';
 import { linkedText } from '#lib/linked-text.ts';
-import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
+import { followStored, layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
 import { StoredNews } from '#lib/stored-news.ts';
 import { filled } from '#lib/talk.ts';
 import { paths, vfs } from '#shell/files.ts';
@@ -21,6 +21,7 @@ import { isReachable, type Status, statuses } from './statuses.ts';
 export const profileKey = 'orvane_pingle_profile_v2';
 export const contactsKey = 'orvane_pingle_contacts_v2';
 export const memoryKey = 'orvane_pingle_memory_v1';
+const storedKeys = [profileKey, contactsKey, memoryKey];
 
 export const defaultProfile = {
   uin: '749210',
@@ -93,7 +94,7 @@ export class AppPingle implements PingleNeighbour {
   private readonly talking = new Set<string>();
   readonly trayEl = document.createElement('span');
   private memory = this.loadMemory();
-  private readonly news = new StoredNews([profileKey, contactsKey, memoryKey]);
+  private readonly news = new StoredNews(storedKeys);
   private readonly spoken = new JustAdded<{ id: string; message: PingleMessage }>();
   private readonly promised = new JustAdded<{ id: string; text: string }>();
   private readonly random: () => number;
@@ -105,9 +106,7 @@ export class AppPingle implements PingleNeighbour {
     this.trayEl.addEventListener('click', () => this.openFromTray());
     for (const change of ['connectivity-changed', 'desktop-shown'])
       window.addEventListener(change, () => this.showPresence());
-    window.addEventListener('storage', ({ key, newValue }) => {
-      if (newValue !== null) this.followOtherWindow(key);
-    });
+    for (const key of storedKeys) followStored(key, () => this.followOtherWindow(key));
     setInterval(() => this.liveOn(), ambientEvery);
     this.takeUpTalks();
   }
@@ -158,8 +157,8 @@ export class AppPingle implements PingleNeighbour {
    * What was said or changed in another window of the machine is so here, too. Contacts that both know stay the same
    * objects, for windows hold on to them.
    */
-  private followOtherWindow(key: string | null): void {
-    if (key !== null) this.news.note(key);
+  private followOtherWindow(key: string): void {
+    this.news.note(key);
     if (key === memoryKey) {
       this.memory = this.loadMemory();
       this.promiseAgain();
