@@ -1,5 +1,6 @@
 import { escape } from '../../lib/escape.ts';
 import { webGif } from '../icons.ts';
+import { inLanguage } from '../texts.ts';
 import { type PageKey, siteAddress } from './hosts.ts';
 
 /** The members in the order of the round: each leads to the next, the last to the first. */
@@ -24,8 +25,8 @@ export function webRing(baseUrl: string): string {
   const chance = others[Math.floor(Math.random() * others.length)];
   const isMember = at !== -1;
   return (
-    `<div class="web-ring">${webGif('globe')}<b>Кольцо «Маленький Интернет»</b>` +
-    `<span>${link(isMember ? member(-1) : ringMembers.at(-1), '« Назад')} | ${link(chance, 'Наугад')} | ` +
-    `${link(isMember ? member(1) : ringMembers[0], 'Дальше »')}</span></div>`
+    `<div class="web-ring">${webGif('globe')}<b>${inLanguage(['Кольцо «Маленький Интернет»', 'The Little Internet Ring'])}</b>` +
+    `<span>${link(isMember ? member(-1) : ringMembers.at(-1), inLanguage(['« Назад', '« Back']))} | ${link(chance, inLanguage(['Наугад', 'Random']))} | ` +
+    `${link(isMember ? member(1) : ringMembers[0], inLanguage(['Дальше »', 'Next »']))}</span></div>`
   );
 }
