@@ -432,13 +432,15 @@ test('a new game that is begun before the list has been read leaves the evening 
   await vi.waitFor(() => expect(first.saves.newest?.slot).toBe('auto'));
   first.game.isFighting = true;
   first.stage.destroy();
-  const { saves, game, bookmark, stage } = begin();
+  const { saves, game, panels, bookmark, stage } = begin();
   await new Promise<void>((start) => bookmark.begin(start));
+  dispatchEvent(new Event('focus')); // It is no other window's.
   game.minute = 3;
   bookmark.step(180);
   await vi.waitFor(async () => expect(await saves.load('auto')).toBe(3));
   expect(slotsOf(saves)).not.toContain('quick');
   expect(await allOf(saves)).toEqual(expect.arrayContaining([70, 9]));
+  expect(panels.question).not.toHaveBeenCalled();
   game.isFighting = true;
   stage.destroy();
 });

@@ -273,6 +273,7 @@ export class Bookmark<Data> {
     if ('refresh' in saves) {
       await Promise.all(this.underWay.values());
       await saves.refresh();
+      await this.listing; // Until then, what lies there looks like another window's.
     }
     const { slot } = this;
     const { life, isActive } = this.stage;
