@@ -1,4 +1,4 @@
-import { layOver, readStored, writeStored } from '#lib/stored.ts';
+import { followStored, layOver, readStored, writeStored } from '#lib/stored.ts';
 import {
   ensureRegistryKey,
   type RegistryKey,
@@ -56,6 +56,12 @@ export class PinnetOptions {
     ['AsstShowTipOfDay', 'tipOfDay'],
   ];
   private values = this.load();
+
+  constructor() {
+    followStored(storageKey, () => {
+      this.values = this.load();
+    });
+  }
 
   load(): PinnetSettings {
     return readStored(storageKey, this.defaults, (defaults, stored) => this.sanitize(layOver(defaults, stored)));
