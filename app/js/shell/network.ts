@@ -188,6 +188,7 @@ export class OrvanetShell {
     this.hideTray();
     const icon = document.createElement('span');
     icon.className = 'tray-icon';
+    icon.role = 'button';
     icon.innerHTML = Icons[game] ?? Icons.game ?? '';
     icon.title = t(invitation.kind === 'visit' ? 'orvanet.inviteVisit' : 'orvanet.inviteTable', invitation.name);
     icon.addEventListener('click', () => {

@@ -284,7 +284,8 @@ export class AppPostvane implements PostvaneNeighbour {
   private put(folder: Folder, { id, to, subject, body }: Draft): Mail | undefined {
     this.catchUp();
     const before = this.state.mails;
-    this.state.mails = before.filter((mail) => mail.id !== id);
+    // Another letter may have its number by now, from a window that has written in the same moment.
+    this.state.mails = before.filter((mail) => mail.id !== id || mail.folder !== 'drafts');
     this.written.forget((mail) => mail.id === id);
     const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject(), body };
     const mail = addMail(this.state, { folder, ...writtenNow(letter), read: true });
@@ -465,6 +466,7 @@ export class AppPostvane implements PostvaneNeighbour {
       icon = document.createElement('span');
       icon.id = 'tray-mail-icon';
       icon.className = 'tray-icon';
+      icon.role = 'button';
       icon.innerHTML = Icons['mail-unread'] ?? '';
       icon.addEventListener('click', () => this.openInbox());
       document.getElementById('taskbar-tray')?.prepend(icon);

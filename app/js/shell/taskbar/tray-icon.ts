@@ -8,6 +8,7 @@ import { i18n } from '../texts.ts';
 export function putInTray(element: HTMLElement): boolean {
   const { trayEl, clockEl } = window.taskbar?.tray ?? {};
   if (!trayEl || !clockEl) return false;
+  element.role ??= 'button';
   if (!element.isConnected) trayEl.insertBefore(element, clockEl);
   return true;
 }
@@ -19,7 +20,6 @@ export function addTrayPlace(
   life: Lifetime,
 ): HTMLElement | undefined {
   const element = make('span', 'tray-icon');
-  element.role = 'button';
   if (!putInTray(element)) return undefined;
   element.addEventListener('click', () => onClick());
   element.addEventListener('contextmenu', (event) => {
@@ -34,7 +34,6 @@ export function addTrayPlace(
 /** Puts a program's icon into the tray; nothing while there is no tray. */
 export function addTrayIcon(icon: string, tooltip: Label, onClick: () => unknown): HTMLElement | undefined {
   const element = make('span', 'tray-icon');
-  element.role = 'button';
   if (!putInTray(element)) return undefined;
   element.innerHTML = Icons[icon] ?? '';
   const name = () => {
