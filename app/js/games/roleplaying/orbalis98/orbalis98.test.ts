@@ -468,7 +468,7 @@ describe('in its window', () => {
   });
 
   test('from the title to the quay, saved, loaded, and to the end', () => {
-    localStorage.removeItem('orvane_orbalis98_saves');
+    localStorage.setItem('orvane_orbalis98_saves', '{"auto":{"v":"of another release"}}');
     const { game: ui, run, press, click, end } = openGame(UI, { width: 960, height: 640 });
     const clock = () => (ui.sub as unknown as { t: number }).t;
     run(0.2);
@@ -487,6 +487,7 @@ describe('in its window', () => {
     expect(ui.game!.mode).toBe('play');
     run(0.1);
     expect(shelf.newest?.slot).toBe('auto'); // Whoever falls in the first fight has something to go back to.
+    expect(localStorage.getItem('orvane_orbalis98_saves')).toContain('of another release');
     for (const key of ['KeyC', 'KeyI', 'KeyJ', 'KeyM', 'KeyK']) {
       press(key);
       expect([ui.side.opened, ui.game!.paused]).toEqual([expect.any(String), true]);

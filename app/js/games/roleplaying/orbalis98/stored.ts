@@ -37,8 +37,14 @@ function keepAll(saves: Record<string, unknown>): boolean {
   return text.length <= mostCharacters && writeText(savesKey, text);
 }
 
-/** What another release has written and this one cannot read stays where it is. */
-const keepSave = (slot: string, record: SaveRecord): boolean => keepAll({ ...allSaves(), [slot]: record });
+/** What another release has written and this one cannot read is never written over: it is set aside. */
+function keepSave(slot: string, record: SaveRecord): boolean {
+  const saves = allSaves();
+  const { [slot]: before } = saves;
+  const isUnreadable = before !== undefined && !isSavedGame(before);
+  const aside = isUnreadable && { [`${slot}_unreadable_${record.savedAt}`]: before };
+  return keepAll({ ...saves, ...aside, [slot]: record });
+}
 
 const keyOf = (slot: Slot): string => (typeof slot === 'number' ? String(slot + 1) : slot);
 
