@@ -1,4 +1,4 @@
-import { writeStored } from '../lib/stored.ts';
+import { followStored, writeStored } from '../lib/stored.ts';
 import { alwaysInstalled, type GameState, readState } from './catalogue/game-state.ts';
 import { foreignFiles, installedFiles, installedNames } from './catalogue/installed-files.ts';
 import { demoRenames, preGrantedIds } from './catalogue/known-games.ts';
@@ -254,9 +254,7 @@ export class GameManager {
 }
 
 export const gameManager = new GameManager();
-window.addEventListener('storage', ({ key, newValue }) => {
-  if (key === storageKey && newValue !== null) gameManager.followOtherWindow();
-});
+followStored(storageKey, () => gameManager.followOtherWindow());
 
 const arrivals: (() => void)[] = [];
 
