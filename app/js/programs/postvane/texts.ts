@@ -35,6 +35,7 @@ addTexts({
   'postvane.received': ['Получено', 'Received'],
   'postvane.written': ['Дата', 'Date'],
   'postvane.message': ['Сообщение', 'Message'],
+  'postvane.unread': ['Не прочитано', 'Unread'],
   'postvane.markUnread': ['Пометить как непрочитанное', 'Mark as Unread'],
   'postvane.putBack': ['Вернуть во «Входящие»', 'Move to Inbox'],
   'postvane.emptyDeleted': ['Очистить папку «Удаленные»', 'Empty "Deleted Items" Folder'],

@@ -87,7 +87,10 @@ class MailWindow {
           },
         ],
         icon: ({ read }) => (read ? 'mail' : 'mail-unread'),
-        onRow: (row, { read }) => row.classList.toggle('is-unread', !read),
+        onRow: (row, { read }) => {
+          row.classList.toggle('is-unread', !read);
+          row.setAttribute('aria-description', read ? '' : t('postvane.unread')); // Bold letters are not heard.
+        },
         onChoose: (chosen) => this.select(chosen),
         onOpen: (mail) => this.openMail(mail),
         onMenu: (mail, x, y) => mail && window.contextMenu.show(x, y, this.mailMenu()),
