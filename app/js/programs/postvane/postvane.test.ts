@@ -237,6 +237,13 @@ test('when the browser has kept the mailbox of the other window only, what is mi
   expect([mails.filter(({ body }) => /^(Раз|Два)$/.test(body)).length, pending.length]).toEqual([2, 2]);
 });
 
+test('a draft takes the place of no letter that has come under its number', async () => {
+  const app = await start();
+  const [mail] = app.mailsIn('inbox');
+  app.saveDraft({ ...letter('Черновик'), id: mail!.id });
+  expect(app.mailsIn('inbox')).toContain(mail);
+});
+
 test('an answer comes although the clock was set back', async () => {
   await (await start()).send(letter('Привет!'));
   vi.clearAllTimers(); // The machine is switched off.
