@@ -23,6 +23,7 @@ import { World } from './rules/world.ts';
 import { Audio, sounds } from './sounds.ts';
 import { UI } from './ui.ts';
 import { duskWeight, skyColor } from './view/day.ts';
+import { setWorlds, shelf, worlds } from './worlds.ts';
 
 const flat = (seed = 7) => {
   const game = new Game({ seed });
@@ -419,6 +420,19 @@ test('played with keys and mouse, saved by leaving, gone on with, and gone witho
   }
   expect(game.game!.world.edits.size).toBeGreaterThan(0);
   end();
+  localStorage.clear();
+});
+
+test('a world that the list had no room for keeps its time: no other window has played it', () => {
+  const modes = { mode: 'survival', difficulty: 'easy' } as const;
+  setWorlds([{ id: 'dacha', name: 'Дача', seed: 1, saved: 5, ...modes }]);
+  const warned = vi.spyOn(console, 'warn').mockReturnValue();
+  const disk = vi.spyOn(Storage.prototype, 'setItem');
+  disk.mockImplementationOnce(() => {}).mockImplementation(throwFull); // The world itself still fits in.
+  expect([shelf.save('dacha', '', modes), worlds()[0]!.saved]).toEqual([false, 5]);
+  disk.mockRestore();
+  warned.mockRestore();
+  expect(shelf.save('dacha', '', modes)).toBe(true);
   localStorage.clear();
 });
 

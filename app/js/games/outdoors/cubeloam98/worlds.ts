@@ -71,9 +71,12 @@ export const shelf: Shelf<Record<string, unknown>> = {
   save(id, _, record) {
     const { mode, difficulty } = record as Pick<WorldEntry, 'mode' | 'difficulty'>;
     const saved = timeAfter(this.list);
-    // A time without its record would look like another window's.
     if (!write(`${id}`, record)) return false;
-    return setWorlds(worlds().map((world) => (world.id === id ? { ...world, saved, mode, difficulty } : world)));
+    const before = worlds();
+    if (setWorlds(before.map((world) => (world.id === id ? { ...world, saved, mode, difficulty } : world))))
+      return true;
+    unwrittenList = before; // The time of what was refused would look like another window's.
+    return false;
   },
   remove(id) {
     localStorage.removeItem(prefix + id);
