@@ -361,6 +361,22 @@ test('from the title into the first race, and gone without a trace', async () =>
   end();
 });
 
+test('whoever has won is not told that somebody is ahead', () => {
+  const { game, run, end } = openGame(Game, { width: 200, height: 130 });
+  game.start(career[0]!);
+  run(3.2);
+  const { player, plan, track, entrants } = game.race!;
+  Object.assign(player, { lap: plan.laps - 1, way: plan.laps * track.length - 0.01 });
+  Object.assign(player.car, { vx: player.car.place.dx * 20, vz: player.car.place.dz * 20 });
+  run(0.3);
+  expect(game.race!.isOver).toBe(true);
+  game.radio = { line: '', left: -9 }; // It has been silent long enough to say something.
+  for (const rival of entrants.slice(1)) rival.way = player.way + 100;
+  run(0.1);
+  expect(game.radio.line).toBe('');
+  end();
+});
+
 test('somebody restless wins all six nights, though he leaves before, on and behind the line', async () => {
   for (const draws of ['race', 'alone'] as const) vi.spyOn(Show.prototype, draws).mockReturnValue();
   const { game, root, run, press, click, end } = openGame(Game, { width: 100, height: 70 });

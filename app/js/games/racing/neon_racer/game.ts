@@ -67,7 +67,7 @@ export class Game {
   private shown: Shown[] = [];
   private looked = 'volna';
   private alone: Shown | undefined;
-  private radio = { line: '', left: 0 };
+  radio = { line: '', left: 0 };
   private flash = { line: '', left: 0 };
   private readonly said = new Map<string, number>();
   private readonly turns = new Turns();
@@ -471,6 +471,8 @@ export class Game {
     this.sound.tell(race, event);
     const { kind } = event;
     if (kind === 'finish') this.enter(race);
+    // Behind the line nobody races: who rolls past there is not ahead, and no remark talks over the result.
+    else if (race.isOver) return;
     const flashes: Partial<Record<RaceEvent['kind'], string>> = {
       miss: 'ВПРИТИРКУ  + НИТРО',
       secret: 'ДВОР',
@@ -496,8 +498,8 @@ export class Game {
   }
 
   /** Before a hairpin the radio says what helps: in the first lap always, then until it has helped once. */
-  private teach({ track, player, clock }: Race): void {
-    if (clock < 4 || (player.drifted > 25 && player.lap > 0) || !isBeforeHairpin(player.car)) return;
+  private teach({ track, player, clock, isOver }: Race): void {
+    if (isOver || clock < 4 || (player.drifted > 25 && player.lap > 0) || !isBeforeHairpin(player.car)) return;
     const round = `hairpin ${player.lap}`;
     if (this.said.has(round)) return;
     this.said.set(round, clock);
